@@ -185,6 +185,7 @@ export const menuChannels = {
   /** The companion has no character of its own yet, and the default one stands in. */
   reportMissingCharacter: send("report-missing-character", { from: ["pet"] }),
   openConversationWindow: send("open-companion-conversation", { from: SHORTCUT_WINDOWS }),
+  openNotebook: send("open-notebook", { from: ["pets"], shape: byPetId }),
   openRigEditor: send("open-rig-editor", { from: ["pet"] }),
   openControlPanel: send("open-control-panel", { from: ["pet"] }),
   showContextMenu: send("show-context-menu", { from: ["pet"] }),

@@ -22,23 +22,25 @@ function sideOfPet(windows: AppWindows): PetSide {
   return centerOf(pet).x < centerOf(card).x ? "left" : "right";
 }
 
+function showConversation(windows: AppWindows, query: Record<string, string>): void {
+  windows.show("conversation", routeWith({ ...query, side: sideOfPet(windows) }));
+}
+
+/** Any companion's own notebook, also while signed in to the hub. */
+export function openNotebook(windows: AppWindows, petId: string): void {
+  showConversation(windows, { mode: "local-pet", pet: petId });
+}
+
 /**
  * The hub's chat when signed in to the hub, the active companion's notebook in local use. The Echomate has no notebook:
  * it gets the bubble, which offers the sign-in.
  */
 export function openConversation(windows: AppWindows, { signIn, profiles }: Companions): void {
-  if (!signIn.isLoggedInOrLocal) {
-    windows.show("welcome");
-    return;
-  }
-  const { pets, activePetId } = profiles.snapshot();
-  const hasNotebook = !signIn.isHubAuthenticated && pets.some((pet) => pet.id === activePetId && !pet.isEchomate);
-  const route = routeWith({
-    ...(signIn.isHubAuthenticated ? { mode: "echomate" } : { mode: "local-pet", pet: activePetId }),
-    ...(!hasNotebook && { surface: "bubble" }),
-    side: sideOfPet(windows),
-  });
-  windows.show("conversation", route);
+  const { id: pet, isEchomate } = profiles.pet(profiles.activePetId);
+  if (!signIn.isLoggedInOrLocal) windows.show("welcome");
+  else if (signIn.isHubAuthenticated) showConversation(windows, { mode: "echomate", surface: "bubble" });
+  else if (isEchomate) showConversation(windows, { mode: "local-pet", pet, surface: "bubble" });
+  else openNotebook(windows, pet);
 }
 
 /**

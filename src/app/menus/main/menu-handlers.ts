@@ -1,5 +1,7 @@
+import { openNotebook } from "../../../chat/main/chat-windows";
 import type { menuChannels } from "../../../companions/channels";
 import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import { membersOf } from "../../../shell/records";
 import { CreatorInvitation } from "../../main/creator-invitation";
 import type { Features } from "../../main/features";
 import { showContextMenu } from "./context-menu";
@@ -7,7 +9,8 @@ import { windowOpeners } from "./open-windows";
 
 export function menuHandlers(features: Features): ChannelHandlers<typeof menuChannels> {
   const open = windowOpeners(features);
-  const { files } = features.companions;
+  const { shell, companions } = features;
+  const { files } = companions;
   const isVideoCharacter = () => files.currentCharacterMode === "ultra-video";
   const invitation = new CreatorInvitation(features);
   return {
@@ -21,6 +24,7 @@ export function menuHandlers(features: Features): ChannelHandlers<typeof menuCha
     showContextMenu: () => showContextMenu(features, "pointer"),
     showSpaceMenu: () => showContextMenu(features, "companion"),
     openConversationWindow: () => open.conversation(),
+    openNotebook: (payload) => openNotebook(shell.windows, companions.profiles.pet(membersOf(payload).petId).id),
     openRigEditor: () => (isVideoCharacter() ? open.videoCreator : open.rigEditor)(),
   };
 }

@@ -1,9 +1,11 @@
 import { type SubmitEvent, useEffect, useRef, useState } from "react";
 import { CompanionPortrait } from "../../../pet-window/portrait/window/companion-portrait";
+import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Badge, Card } from "../../../ui/card";
 import { TextField } from "../../../ui/text-field";
+import { menuChannels } from "../../channels";
 import { PET_NAME_MAX_LENGTH, type PetProfileEntry } from "../../profiles/pet-profile";
 import { petManagerTexts } from "../manager-texts";
 import styles from "./companion-card.module.css";
@@ -105,7 +107,15 @@ export function CompanionCard({ pet, place, profiles, renamingId, onRenaming }: 
           {pet.isEchomate && <Badge cloth="plum">{words.echomate}</Badge>}
         </div>
       )}
-      <p className={styles.memory}>{pet.isEchomate ? words.echomateMemory : words.privateMemory}</p>
+      <p className={styles.memory}>
+        {pet.isEchomate ? (
+          words.echomateMemory
+        ) : (
+          <Button tone="quiet" size="small" onClick={() => bridgeFor(menuChannels).openNotebook(pet.id)}>
+            <span aria-hidden>✎</span> {words.privateMemory}
+          </Button>
+        )}
+      </p>
 
       {isActive ? (
         <Chosen>{words.active}</Chosen>

@@ -3,14 +3,16 @@ import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import { membersOf } from "../../../shell/records";
 import type { notebookChannels } from "../../channels";
 import type { SpeechBubble } from "../../presence/main/speech-bubble";
+import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
 import type { NotebookStore } from "./notebook-store";
 
 interface Parts {
+  profiles: PetProfileStore;
   notebook: NotebookStore;
   speech: SpeechBubble;
 }
 
-export function notebookHandlers({ notebook, speech }: Parts): ChannelHandlers<typeof notebookChannels> {
+export function notebookHandlers({ profiles, notebook, speech }: Parts): ChannelHandlers<typeof notebookChannels> {
   return {
     getLocalPetConversation: (payload) => notebook.conversation(membersOf(payload).petId),
     async sendLocalPetMessage(payload) {
@@ -18,7 +20,7 @@ export function notebookHandlers({ notebook, speech }: Parts): ChannelHandlers<t
       const replyLocale = normalizeLocale(typeof locale === "string" ? locale : null);
       const conversation = await notebook.sendMessage(petId, body, replyLocale);
       const reply = conversation.messages.findLast(({ role }) => role === "pet");
-      if (reply) speech.showSpeechBubble(reply.body);
+      if (reply && conversation.pet.id === profiles.activePetId) speech.showSpeechBubble(reply.body);
       return conversation;
     },
   };

@@ -1,8 +1,6 @@
 import { untouchedTemplateProject } from "../../character/project/project-creators";
 import { DEFAULT_TEMPLATE } from "../../character/templates/template-catalog";
-import { SPEECH_MS } from "../../companions/presence/speech-times";
 import { logFor } from "../../shell/log";
-import { creatorInvitationTexts } from "../creator-invitation-texts";
 import { windowOpeners } from "../menus/main/open-windows";
 import type { Features } from "./features";
 
@@ -34,10 +32,10 @@ export class CreatorInvitation {
 
   /** Call when the active companion turns out to have no character. One that has lost its look says so instead. */
   async extend(): Promise<void> {
-    const { files, speech } = this.#features.companions;
+    const { files, losses } = this.#features.companions;
     if (await files.hasUnreadableCharacter()) {
-      const words = this.#features.shell.locale.localize(creatorInvitationTexts.lookUnreadable);
-      return speech.showSpeechBubble(words, SPEECH_MS.explanation);
+      losses.tell("look");
+      return;
     }
     this.#isDue = true;
     this.#openIfDue();

@@ -8,6 +8,7 @@ import { serveAsset } from "../files/main/asset-protocol";
 import { characterFileHandlers } from "../files/main/character-file-handlers";
 import { CharacterFiles } from "../files/main/character-files";
 import { importLegacyCharacterFiles } from "../files/main/legacy-import";
+import { Losses } from "../files/main/losses";
 import { notebookHandlers } from "../notebook/main/notebook-handlers";
 import { NotebookStore } from "../notebook/main/notebook-store";
 import { PetPlace } from "../presence/main/pet-place";
@@ -41,6 +42,7 @@ export class Companions {
   readonly size: PetSize;
   readonly place: PetPlace;
   readonly speech: SpeechBubble;
+  readonly losses: Losses;
   readonly actions: ActionPlayer;
 
   constructor(shell: Shell, hubAccount: HubAccount) {
@@ -62,6 +64,7 @@ export class Companions {
     this.size = new PetSize(shell, this.settings, () => this.signIn.showPetWindow());
     this.place = new PetPlace(shell.petWindow, this.settings);
     this.speech = new SpeechBubble(windows, shell.petWindow);
+    this.losses = new Losses(shell.locale, this.speech);
     this.actions = new ActionPlayer(this.files, (state) =>
       windows.push(tables.actionChannels.onTriggerAnimation, state),
     );

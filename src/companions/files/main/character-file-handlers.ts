@@ -1,3 +1,4 @@
+import { join } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
 import { rigClipState } from "../../../rig/clips/stored-clips";
@@ -5,9 +6,12 @@ import type { ChannelHandlers } from "../../../shell/main/channel-registry";
 import type { Shell } from "../../../shell/main/shell";
 import { actionChannels, characterFileChannels } from "../../channels";
 import type { PageOwners } from "../../profiles/main/page-owners";
+import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
+import { PET_FACE_FILE } from "../companion-files";
 import { parsePetImageReadyNotice } from "../picture-notice";
 import type { ActionOverrideStore } from "./action-override-store";
 import type { CharacterFiles } from "./character-files";
+import type { Losses } from "./losses";
 
 /** Time for the pet page to take in the rig that was saved just before the preview. */
 const PREVIEW_DELAY_MS = 32;
@@ -17,9 +21,11 @@ const CLIP_ID_MAX_LENGTH = 256;
 
 interface Parts {
   shell: Shell;
+  profiles: PetProfileStore;
   files: CharacterFiles;
   actionOverrides: ActionOverrideStore;
   pages: PageOwners;
+  losses: Losses;
 }
 
 export function closeImportWindowSoon(shell: Shell): void {
@@ -28,9 +34,11 @@ export function closeImportWindowSoon(shell: Shell): void {
 
 export function characterFileHandlers({
   shell,
+  profiles,
   files,
   actionOverrides,
   pages,
+  losses,
 }: Parts): ChannelHandlers<typeof characterFileChannels> {
   /** The companion on the desktop plays its own actions as they are after the change. */
   async function showing<Result>(change: Promise<Result>): Promise<Result> {
@@ -44,7 +52,12 @@ export function characterFileHandlers({
     getRigDocument: () => files.readRigDocument(),
     saveRigDocument: pages.guard((document) => files.writeRigDocument(document)),
     getCharacterProject: () => files.readCharacterProject(),
-    getTemplateFaceImage: () => files.readFaceImage(),
+    async getTemplateFaceImage(_, { role }) {
+      const face = await files.readFaceImage();
+      // The pet page asks only for a face that it is to show.
+      if (role === "pet") await losses.tellIfLost("face", join(profiles.activeStorageRoot(), PET_FACE_FILE));
+      return face;
+    },
     getTemplateFaceBank: () => files.readFaceMaterialBank(),
     getCachedImage: () => files.readPetImage(),
     savePetImage: pages.guard((dataUrl) => files.savePetImage(dataUrl)),

@@ -85,7 +85,7 @@ export class RelationshipStore {
     return listTrophies(await this.#change((state) => migrateLegacyTrophies(state, petId)), petId);
   }
 
-  get #path(): string {
+  get path(): string {
     return join(this.#options.getStorageDirectory(), RELATIONSHIP_PROGRESS_FILE);
   }
 
@@ -100,7 +100,7 @@ export class RelationshipStore {
       this.#stored ??= await this.#load();
       const outcome = reducer(this.#stored);
       if (outcome.state !== this.#stored) {
-        await writeFileAtomic(this.#path, await encodeRelationshipEnvelope(outcome.state, this.#options.secureStorage));
+        await writeFileAtomic(this.path, await encodeRelationshipEnvelope(outcome.state, this.#options.secureStorage));
         this.#stored = outcome.state;
         this.#report(outcome.state);
       }
@@ -109,9 +109,9 @@ export class RelationshipStore {
   }
 
   async #load(): Promise<RelationshipState> {
-    const file = await readStoredJson(this.#path, RELATIONSHIP_MAX_BYTES);
+    const file = await readStoredJson(this.path, RELATIONSHIP_MAX_BYTES);
     const state = file.state === "read" && (await decodeRelationshipEnvelope(file.value, this.#options.secureStorage));
-    if (!state && file.state !== "missing") await moveAside(this.#path);
+    if (!state && file.state !== "missing") await moveAside(this.path);
     return state || createRelationshipState();
   }
 

@@ -1,6 +1,7 @@
 import { randomUUID } from "node:crypto";
 import type { Dirent } from "node:fs";
 import { lstat, readdir, readFile, rename, stat } from "node:fs/promises";
+import { basename, dirname } from "node:path";
 import { parseJson } from "../../records";
 
 /** Returns `fallback` where `work` fails only because a file or folder does not exist. */
@@ -56,4 +57,10 @@ export function asidePath(path: string, reason: "corrupt" | "invalid" | "unreada
 /** Takes a bad file out of the way without deleting it. One that has vanished meanwhile is fine. */
 export async function moveAside(path: string, to = asidePath(path, "corrupt")): Promise<void> {
   await whenMissing(rename(path, to), null);
+}
+
+/** Whether a file was moved aside, and nothing has taken its place since. */
+export async function wasMovedAside(path: string): Promise<boolean> {
+  const names = (await listFolder(dirname(path))).map(({ name }) => name);
+  return !names.includes(basename(path)) && names.some((name) => name.startsWith(`${basename(path)}.`));
 }

@@ -1,0 +1,27 @@
+import { join } from "node:path";
+import { expect, it } from "vitest";
+import { put } from "../../companions/main/stores.fixture";
+import type { WindowRole } from "../../shell/window-roles";
+import { LOCAL_USER, startMainProcess } from "./main-process.fixture";
+
+it("lets the companion tell of a damaged notebook, face or trophies for as long as they are missing", async () => {
+  const damaged = "{half";
+  const files = { ...LOCAL_USER, "relationship-progress.json": damaged };
+  const { call, companions, pushed } = await startMainProcess({ files });
+  const petId = companions.profiles.activePetId;
+  const toldBy = async (role: WindowRole, method: string) => {
+    const before = pushed("onCompanionSpeech").length;
+    for (const _ of ["at once", "and at the next start"]) await call(role, method, { petId });
+    return pushed("onCompanionSpeech").slice(before);
+  };
+  const twice = (words: string) => Array(2).fill(expect.stringContaining(words));
+  expect(await toldBy("pets", "getGameTrophies")).toEqual(twice("our old trophies"));
+  for (const [role, method, file, words] of [
+    ["conversation", "getLocalPetConversation", "memory.json", "the old pages of this notebook"],
+    ["pet", "getTemplateFaceImage", "pet-face.png", "my saved face"],
+  ] as const) {
+    expect(await toldBy(role, method)).toEqual([]);
+    put(join(companions.profiles.activeStorageRoot(), file), damaged);
+    expect(await toldBy(role, method)).toEqual(twice(words));
+  }
+});

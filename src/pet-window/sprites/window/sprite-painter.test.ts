@@ -67,3 +67,18 @@ it("keeps a photo behind the hands under a hairstyle", async () => {
   expect(doll.description).toBe("sprite sneeze");
   expect(Math.min(...seen)).toBeLessThan(0.9 * Math.max(...seen));
 });
+
+it("changes the look of a sewn face in the middle of a drawing", async () => {
+  const doll = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE.id }));
+  await doll.play("walk");
+  doll.run(400);
+  const { width, height } = doll.context.canvas;
+  const picture = () => Buffer.from(doll.context.getImageData(0, 0, width, height).data);
+  const before = picture();
+  doll.step(0);
+  expect(picture().equals(before)).toBe(true);
+  doll.engine.play("exprWink");
+  doll.step(0);
+  expect(doll.description).toBe("sprite walk-right");
+  expect(picture().equals(before)).toBe(false);
+});

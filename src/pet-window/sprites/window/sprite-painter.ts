@@ -101,6 +101,8 @@ const DETAIL_STEPS = 8;
 /** Puts the layers of a sprite frame together with the face and what is worn on it. */
 export class SpritePainter {
   readonly #scratch = createSurface(1, 1);
+  /** What the scratch surface shows. An action holds each of its drawings for several frames. */
+  #scratched: readonly unknown[] = [];
 
   drawSpriteFrame(figure: FigureFrame, sprite: PlacedSprite): void {
     const { context, character } = figure;
@@ -133,7 +135,8 @@ export class SpritePainter {
     drawImageSource(figure.context, images.body, box);
     const face = sidePhotoFor(figure, sprite) ?? faceFor(figure, sprite, frame.face);
     if (!face) return;
-    this.#drawThroughScratch(figure.context, sprite, areaOfFace(sprite), (scratch, whole) => {
+    const worn = [face.layer, face.fit];
+    this.#drawThroughScratch(figure.context, sprite, areaOfFace(sprite), worn, (scratch, whole) => {
       drawFaceInto(scratch, face, whole);
       scratch.globalCompositeOperation = "destination-in";
       drawImageSource(scratch, images.faceMask, whole);
@@ -155,7 +158,7 @@ export class SpritePainter {
     // Without a mask of the whole head, the frame's own hair can only be covered.
     const losesOwnHead = images.seamExclusionMask !== images.faceMask;
     if (losesOwnHead) drawHead();
-    this.#drawThroughScratch(context, sprite, { x: 0, y: 0, ...sprite.frameSize }, (scratch, whole) => {
+    this.#drawThroughScratch(context, sprite, { x: 0, y: 0, ...sprite.frameSize }, [], (scratch, whole) => {
       drawImageSource(scratch, images.body, whole);
       scratch.globalCompositeOperation = "destination-out";
       drawImageSource(scratch, images.seamExclusionMask, whole);
@@ -163,24 +166,33 @@ export class SpritePainter {
     if (!losesOwnHead) drawHead();
   }
 
-  /** `paint` draws on a clear surface in the frame's pixels, whose `area` is then put in its place on the stage. */
+  /**
+   * `paint` draws the frame's images and what is `worn` on a clear surface in the frame's pixels, whose `area` is then
+   * put in its place on the stage.
+   */
   #drawThroughScratch(
     context: Context2D,
-    { frameSize, box }: PlacedSprite,
+    { images, frameSize, box, mirrored }: PlacedSprite,
     area: Rect,
+    worn: readonly unknown[],
     paint: (scratch: Context2D, whole: Rect) => void,
   ) {
     const [scaleX, scaleY] = [box.width / frameSize.width, box.height / frameSize.height];
     const { c, d } = context.getTransform();
-    const wanted = SCRATCH_DETAIL * scaleY * Math.hypot(c, d);
-    const detail = Math.min(1, Math.ceil(DETAIL_STEPS * wanted) / DETAIL_STEPS);
+    const needed = SCRATCH_DETAIL * scaleY * Math.hypot(c, d);
+    const detail = Math.min(1, Math.ceil(DETAIL_STEPS * needed) / DETAIL_STEPS);
     const [width, height] = [Math.ceil(detail * area.width), Math.ceil(detail * area.height)];
     const scratch = this.#scratch;
-    resizeSurface(scratch, { width, height });
-    scratch.reset();
-    scratch.scale(width / area.width, height / area.height);
-    scratch.translate(-area.x, -area.y);
-    paint(scratch, { x: 0, y: 0, ...frameSize });
+    const wanted = [images, mirrored, width, height, ...worn];
+    if (wanted.some((value, index) => value !== this.#scratched[index])) {
+      this.#scratched = [];
+      resizeSurface(scratch, { width, height });
+      scratch.reset();
+      scratch.scale(width / area.width, height / area.height);
+      scratch.translate(-area.x, -area.y);
+      paint(scratch, { x: 0, y: 0, ...frameSize });
+      this.#scratched = wanted;
+    }
     context.drawImage(
       scratch.canvas,
       box.x + area.x * scaleX,

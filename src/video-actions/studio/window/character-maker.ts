@@ -1,6 +1,9 @@
 import type { UltraVideoSubjectKind } from "../../../photo/cloud/full-body-reference";
 import { checkImageFile } from "../../../photo/image-file";
 import { imageRefusalTexts } from "../../../photo/image-file-texts";
+import { MediaRefusal } from "../../../photo/media-refusal";
+import { withBill } from "../../../photo/screens/photo-failure";
+import { Failure } from "../../../shell/failure";
 import type { FullBodyOrder } from "../../records/video-requests";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts } from "../character-texts";
@@ -175,10 +178,13 @@ export class CharacterMaker {
       const request = { requestId, sourceDataUrl, subjectKind, cloudConsent, rightsConfirmed: true } as const;
       const { dataUrl, requestId: orderId } = await main.generateUltraVideoFullBody(request);
       report(100);
-      const cutout = await prepareCharacterCutout(dataUrl, subjectKind, signal).catch(async (error) => {
+      const cutout = await prepareCharacterCutout(dataUrl, subjectKind, signal).catch(async (cause) => {
+        signal.throwIfAborted();
+        if (!(cause instanceof MediaRefusal))
+          throw new Failure("picture-not-prepared", { cause, mayBeBilled: true, isRetryFree: true });
         // There is nobody in it, and it must not take the place of a better one.
-        if (!signal.aborted) await this.#giveUp(orderId);
-        throw error;
+        await this.#giveUp(orderId);
+        throw new MediaRefusal(withBill(cause.text));
       });
       signal.throwIfAborted();
       notifyIfHidden(characterTexts.characterGeneratedTitle);

@@ -94,8 +94,9 @@ export function nextStepOf(state: StudioState): NextStep {
   const { work, phase, source } = state;
   const task = activeTaskOf(state);
   if (work) {
-    // These are over in a moment, and would go through all the same.
-    const isBlocked = ["saving", "generation", "return"].includes(work.kind);
+    // These are over in a moment, and would go through all the same. A picture that has come is paid for, and only shown.
+    const isBlocked =
+      ["saving", "generation", "return"].includes(work.kind) || (work.kind === "full-body" && work.progress === 100);
     return { kind: "cancel", label: studioTexts.cancel, hint: workTexts[work.kind], isBlocked };
   }
   if (task) {

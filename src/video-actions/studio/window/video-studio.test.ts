@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from "vitest";
 import type { FullBodyReferenceResult } from "../../../photo/cloud/full-body-reference";
 import { imageRefusalTexts } from "../../../photo/image-file-texts";
+import { MediaRefusal } from "../../../photo/media-refusal";
 import { Failure } from "../../../shell/failure";
 import { videoAction } from "../../records/video.fixture";
 import { QUALITY_FAILED } from "../../records/video-task";
@@ -224,6 +225,38 @@ describe("the character", () => {
     arrivals.emit("arrived", "order");
     await vi.waitUntil(() => state().character);
     expect(state().character).toMatchObject({ origin: "cloud", orderId: "order" });
+  });
+
+  it("can't be cancelled any more once its paid picture is there", async () => {
+    const { studio, main, next, state, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
+    const cutout = later<ReturnType<typeof cutoutOf>>();
+    main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
+    prepareCharacterCutout.mockReturnValueOnce(cutout.promise);
+    studio.edit({ consent: true });
+    const completing = studio.characters.completeInCloud();
+    await vi.waitUntil(() => prepareCharacterCutout.mock.calls.length === 2);
+    expect(next()).toMatchObject({ kind: "cancel", isBlocked: true });
+    cutout.resolve(cutoutOf());
+    await completing;
+    expect(state().character?.orderId).toBe("order");
+  });
+
+  it.each([
+    [
+      "shows nobody is given up, and has been charged",
+      new MediaRefusal(problemTexts.noSubject),
+      1,
+      "It may have been charged",
+    ],
+    ["can't be worked on at the moment is kept", new Error("The worker has stopped"), 0, "you won’t be charged twice"],
+  ])("whose paid picture %s", async (_, failure, givenUp, told) => {
+    const { studio, main, state, prepareCharacterCutout } = await cutOut(CUT_AT_THE_SHINS);
+    main.generateUltraVideoFullBody.mockResolvedValue(DRAWN);
+    prepareCharacterCutout.mockRejectedValueOnce(failure);
+    studio.edit({ consent: true });
+    await studio.characters.completeInCloud();
+    expect(state().error?.en).toContain(told);
+    expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledTimes(givenUp);
   });
 
   it("of another photo takes the place of a picture that is on its way only when the user agrees", async () => {

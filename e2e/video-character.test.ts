@@ -23,27 +23,26 @@ async function pick(studio: FrameLocator, button: string, picked: Parameters<Loc
 
 const says = (studio: FrameLocator, text: string) => studio.getByRole("alert").filter({ hasText: text }).waitFor(SLOW);
 
-/** The shares of the canvas that are covered at all, and that show the red shirt, or any green. */
+/** The shares of the canvas that are covered at all, and that show the green shirt without a hole. */
 function colorsOf(canvas: Locator) {
   return canvas.evaluate((element: HTMLCanvasElement) => {
     const { data } = element.getContext("2d")!.getImageData(0, 0, element.width, element.height);
-    const counts = { covered: 0, red: 0, green: 0 };
+    const counts = { covered: 0, shirt: 0 };
     for (let offset = 0; offset < data.length; offset += 4) {
       const [red = 0, green = 0, blue = 0, alpha = 0] = data.subarray(offset, offset + 4);
       if (alpha < 32) continue;
       counts.covered++;
-      if (red > 2 * green && red > 2 * blue) counts.red++;
-      if (green > Math.max(red, blue) + 24) counts.green++;
+      if (alpha === 255 && green > 2 * Math.max(red, blue)) counts.shirt++;
     }
     const pixels = data.length / 4;
-    return { covered: counts.covered / pixels, red: counts.red / pixels, green: counts.green / pixels };
+    return { covered: counts.covered / pixels, shirt: counts.shirt / pixels };
   });
 }
 
 it("makes a video character from a photo, and adds a clip of the user's own", async () => {
   const cloud = await openCloud();
   const desktop = await openDesktop({ files: QUIET_USER, env: cloud.env });
-  const photo = drawPerson(-10, { background: "#fafafa", shirt: "#d9433f" });
+  const photo = drawPerson(-10, { background: "#fafafa", shirt: "#228b22" });
   const studio = await openCreator(desktop);
   await studio.getByRole("button", { name: "Ultra Video" }).press("Enter");
 
@@ -60,10 +59,8 @@ it("makes a video character from a photo, and adds a clip of the user's own", as
 
   const pet = desktop.window("pet");
   const video = pet.locator("[data-action-id] canvas");
-  await expect.poll(async () => (await colorsOf(video)).red, SLOW).toBeGreaterThan(0.01);
-  const resting = await colorsOf(video);
-  expect(resting.covered).toBeLessThan(0.3);
-  expect(resting.green).toBe(0);
+  await expect.poll(async () => (await colorsOf(video)).shirt, SLOW).toBeGreaterThan(0.03);
+  expect((await colorsOf(video)).covered).toBeLessThan(0.3);
 
   await desktop.chooseFromTray("Manage Ultra video actions");
   await studio.getByRole("radio", { name: "Upload video" }).press("Space");

@@ -1,55 +1,97 @@
 import { expect, it } from "vitest";
-import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe, reachesSides } from "./chroma-key";
+import type { Pixels } from "../../rig/pixels";
+import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../review/figures.fixture";
+import { ChromaKey, isChromaKeySafe, reachesSides } from "./chroma-key";
 
-const SCREEN = [0, 255, 0, 255];
-const FELT = [220, 160, 100, 255];
-const MOSS = [110, 150, 100, 255];
+const CHEST = { x: 140, y: 160 };
+const WALL = { x: 20, y: 20 };
+
+function colorAt({ data, width }: Pixels, { x, y }: { x: number; y: number }): number[] {
+  return [...data.slice(4 * (y * width + x), 4 * (y * width + x) + 4)];
+}
+
+function key(figure: Figure, change = (pixels: Pixels) => pixels) {
+  const keyed = change(pixelsOf(drawFigure(figure)));
+  return { isSafe: isChromaKeySafe(new ChromaKey().key(keyed)), keyed };
+}
+
+/** A lamp's light, the figure's shadow beside it and on the floor, and the camera's noise. */
+function film(pixels: Pixels): Pixels {
+  const { data, width, height } = pixels;
+  const backdrop = data.slice(0, 3).join();
+  for (let pixel = 0; pixel < width * height; pixel++) {
+    const [x, y] = [(pixel % width) / width, Math.floor(pixel / width) / height];
+    const isScreen = data.slice(4 * pixel, 4 * pixel + 3).join() === backdrop;
+    const beside = 1 - 0.3 * Math.exp(-(((x - 0.65) / 0.15) ** 2));
+    const onFloor = 1 - 0.35 * Math.exp(-(((y - 0.95) / 0.02) ** 2));
+    const light = isScreen ? (1 - 0.25 * x) * beside * onFloor : 1;
+    for (let at = 4 * pixel; at < 4 * pixel + 3; at++) data[at] = data[at]! * light + ((at * 7919) % 7) - 3;
+  }
+  return pixels;
+}
 
 it.each([
-  ["the screen", SCREEN, [0, 71, 0, 0]],
-  ["a shadow on it", [5, 130, 5, 255], [5, 40, 5, 0]],
-  ["spill on an edge", [100, 163, 80, 255], [100, 150, 80, 192]],
-  ["felt", FELT, FELT],
-  ["black", [0, 0, 0, 255], [0, 0, 0, 255]],
-])("keys %s", (_, pixel, keyed) => {
-  const data = new Uint8ClampedArray(pixel);
-  chromaKeyPixels(data);
-  expect([...data]).toEqual(keyed);
+  ["pure green", "#00ff00"],
+  ["a studio's cloth", "#00b140"],
+  ["a cloth in dim light", "#3ca046"],
+])("takes out a screen of %s, and no green clothes", (_, backdrop) => {
+  for (const shirt of ["#d9534f", "#556b2f", "#6b8e23", "#2e8b57", "#a4d65e", "#f5e642"]) {
+    const { keyed, isSafe } = key({ backdrop, shirt });
+    const [red = 0, green = 0, blue = 0, alpha] = colorAt(keyed, CHEST);
+    expect([`#${Buffer.of(red, green, blue).toString("hex")}`, alpha]).toEqual([shirt, 255]);
+    expect([colorAt(keyed, WALL)[3], isSafe]).toEqual([0, true]);
+  }
+});
+
+it("takes out all of a filmed screen, with its shadows and its noise", () => {
+  const { keyed } = key({ backdrop: "#3c9646", shirt: "#556b2f" }, film);
+  const cutout = pixelsOf(drawFigure());
+  const left = cutout.data.filter((alpha, at) => at % 4 === 3 && alpha === 0 && keyed.data[at]! > 0);
+  expect(left).toHaveLength(0);
+  expect(colorAt(keyed, CHEST)[3]).toBe(255);
+});
+
+it.each<[string, Figure]>([
+  ["an empty screen", { backdrop: "#00ff00", x: 9 }],
+  ["a greenish wall", { backdrop: "#6e9664" }],
+  ["a room", { backdrop: "#d9d2c4" }],
+  ["too little screen", { backdrop: "#00ff00", size: 9, y: 5 }],
+])("doesn't show %s", (_, figure) => {
+  expect(key(figure).isSafe).toBe(false);
+});
+
+it("leaves a soft outline without a trace of the screen", () => {
+  const smear = (pixels: Pixels) => {
+    const { data, width } = pixels;
+    const sharp = data.slice();
+    const around = [-2, -1, 0, 1, 2].flatMap((row) => [-2, -1, 0, 1, 2].map((column) => 4 * (row * width + column)));
+    for (let at = 0; at < data.length; at++)
+      data[at] = around.reduce((sum, step) => sum + (sharp[at + step] ?? sharp[at]!), 0) / around.length;
+    return pixels;
+  };
+  const { keyed } = key({ backdrop: "#00ff00" }, smear);
+  let [soft, greenish] = [0, 0];
+  for (let at = 0; at < keyed.data.length; at += 4) {
+    const [red = 0, green = 0, blue = 0, alpha = 0] = keyed.data.subarray(at, at + 4);
+    if (alpha > 0 && alpha < 255) soft++;
+    if (alpha > 0 && green > Math.max(red, blue) + 8) greenish++;
+  }
+  expect(soft).toBeGreaterThan(PORTRAIT.height);
+  expect(greenish).toBe(0);
+});
+
+it("fades what is nearly the screen's color, so that noise doesn't make it flicker", () => {
+  const alphas = Array.from({ length: 40 }, (_, blue) => {
+    const { keyed } = key({ backdrop: "#00ff00", shirt: `rgb(0,220,${blue})` });
+    return colorAt(keyed, CHEST)[3]!;
+  });
+  expect([alphas[0], alphas.at(-1)]).toEqual([0, 255]);
+  expect(Math.max(...alphas.slice(1).map((alpha, index) => Math.abs(alpha - alphas[index]!)))).toBeLessThan(24);
 });
 
 it.each([
-  ["a figure before the screen", [70, 30, 0], true],
-  ["an empty screen", [100, 0, 0], false],
-  ["too little screen", [10, 90, 0], false],
-  ["green left on the figure", [70, 28, 2], false],
-  ["no pixels", [0, 0, 0], false],
-])("judges %s", (_, counts, isSafe) => {
-  const pixels = [SCREEN, FELT, MOSS].flatMap((pixel, index) => Array(counts[index]).fill(pixel).flat());
-  expect(isChromaKeySafe(chromaKeyPixels(new Uint8ClampedArray(pixels)))).toBe(isSafe);
-});
-
-it.each([
-  ["pure green", SCREEN, true],
-  ["a studio's cloth", [0, 177, 64, 255], true],
-  ["a cloth in dim light", [60, 160, 70, 255], true],
-  ["a greenish wall", MOSS, false],
-])("fits the key to a screen of %s, and leaves the figure alone", (_, screen, isSafe) => {
-  const data = new Uint8ClampedArray([...Array(700).fill(screen), ...Array(300).fill(FELT)].flat());
-  expect(isChromaKeySafe(chromaKeyPixels(data, gainForScreen(data)))).toBe(isSafe);
-  expect([...data.slice(-4)]).toEqual(FELT);
-});
-
-it("takes the green out of a figure's outline, but not out of its clothes", () => {
-  const row = new Uint8ClampedArray([[0, 71, 0, 0], FELT, MOSS, FELT, MOSS].flat());
-  clearGreenFringe(row, 5);
-  expect([...row.slice(4)]).toEqual([FELT, [142, 135, 129, 198], FELT, MOSS].flat());
-});
-
-it.each([
-  [[SCREEN, FELT, SCREEN], false],
-  [[SCREEN, SCREEN, FELT], true],
-])("notices a figure that is cut off at a side (%#)", (row, isCut) => {
-  const data = new Uint8ClampedArray([SCREEN, SCREEN, SCREEN, ...row].flat());
-  chromaKeyPixels(data);
-  expect(reachesSides({ data, width: 3, height: 2 })).toBe(isCut);
+  ["in the middle", {}, false],
+  ["at a side", { x: 0.05 }, true],
+])("notices whether a figure %s is cut off", (_, figure, isCut) => {
+  expect(reachesSides(key({ backdrop: "#00ff00", ...figure }).keyed)).toBe(isCut);
 });

@@ -43,7 +43,7 @@ it.each<[string, Figure, (time: number) => Figure, ActionIssue[]]>([
   ["a start somewhere else", {}, () => ({ x: 0.62 }), ["reference-frame-drift"]],
   ["a start from far away", PET, () => ({ size: 0.5 }), ["reference-frame-drift"]],
   ["a loop that drifts away", {}, (time) => ({ x: 0.5 + 0.18 * time }), ["loop-seam-risk"]],
-  ["a green too dull to key", {}, () => ({ backdrop: "#5a8a5a" }), ["background-not-green"]],
+  ["a person in olive", { shirt: "#556b2f" }, () => ({}), []],
 ])("judges %s", (_, character, poseAt, issueCodes) => {
   const verdict = judge(character, poseAt);
   expect(verdict.issueCodes).toEqual(issueCodes);
@@ -51,8 +51,8 @@ it.each<[string, Figure, (time: number) => Figure, ActionIssue[]]>([
   expect(parseUltraVideoQuality(verdict)).toEqual(verdict);
 });
 
-it("refuses a room in place of the screen, even for one sample", () => {
-  const { issueCodes } = judge({}, (time) => (time === 0.5 ? { backdrop: "#d9d2c4" } : {}));
+it.each(["#d9d2c4", "#5a8a5a"])("refuses a wall of %s in place of the screen, even for one sample", (backdrop) => {
+  const { issueCodes } = judge({}, (time) => (time === 0.5 ? { backdrop } : {}));
   expect(issueCodes).toContain("background-not-green");
 });
 

@@ -1,9 +1,9 @@
 import { createCanvas } from "@napi-rs/canvas";
 import { expect, it } from "vitest";
 import { boundsWhere } from "../../rig/cutout/pixels/patch";
+import { ChromaKey } from "../playback/chroma-key";
 import { type CutoutIssue, isCutoutAcceptable, reviewCharacterCutout, wearsScreenGreen } from "./cutout-review";
 import { drawFigure, type Figure, pixelsOf } from "./figures.fixture";
-import { analyzeGreenScreenFrame } from "./green-frame-stats";
 import { isTrimmedToSubject } from "./trimmed-cutout";
 
 const review = (figure: Figure) => reviewCharacterCutout(pixelsOf(drawFigure(figure)), figure.kind ?? "human");
@@ -53,24 +53,18 @@ it.each<[string, Figure, boolean]>([
   expect(isTrimmedToSubject(pixels, box)).toBe(isTrimmed);
 });
 
-it("warns of every color of clothes in which videos may be refused", () => {
+it("warns of just the clothes that videos lack", () => {
   const frame = { width: 140, height: 210 };
-  const isRefused = (shirt: string) => {
+  const isMissing = (shirt: string) => {
     const pixels = pixelsOf(drawFigure({ backdrop: "#00ff00", frame, shirt }));
-    return !analyzeGreenScreenFrame(pixels).keysCleanly;
+    new ChromaKey().key(pixels);
+    return pixels.data[4 * (85 * frame.width + 70) + 3]! < 200;
   };
-  const levels = [0, 40, 80, 107, 120, 160, 200, 240];
-  const colors = levels.flatMap((red) => levels.flatMap((green) => levels.map((blue) => [red, green, blue])));
-  const missed = colors.filter(([red = 0, green = 0, blue = 0]) => {
-    const isWarned = wearsScreenGreen(review({ frame, shirt: `rgb(${red},${green},${blue})` }));
-    // Its compression makes a video a little greener in places.
-    return !isWarned && isRefused(`rgb(${red},${green + 3},${blue})`);
-  });
-  expect(missed).toEqual([]);
-  expect(["#d9534f", "#2f4a78", "#2fa86a", "#556b2f"].map((shirt) => wearsScreenGreen(review({ shirt })))).toEqual([
-    false,
-    false,
-    true,
-    true,
-  ]);
+  const levels = [0, 51, 102, 153, 204, 255];
+  const shirts = levels.flatMap((red) =>
+    levels.flatMap((green) => levels.map((blue) => `rgb(${red},${green},${blue})`)),
+  );
+  const missing = shirts.filter(isMissing);
+  expect(shirts.filter((shirt) => wearsScreenGreen(review({ frame, shirt })))).toEqual(missing);
+  expect(missing).toEqual(["rgb(0,102,0)", "rgb(0,153,0)", "rgb(0,204,0)", "rgb(0,255,0)"]);
 });

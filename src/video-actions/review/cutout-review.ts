@@ -6,8 +6,8 @@ import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Pixels } from "../../rig/pixels";
 import type { Rect } from "../../shell/geometry";
 import { clamp01 } from "../../shell/numbers";
+import { opacityBefore, PURE_GREEN_SCREEN } from "../playback/green-screen";
 import { marginsOf, sharesOf } from "./frame-shares";
-import { isKeyGreen } from "./green-frame-stats";
 import { hasBodyProportions, hasLegsApart, measureLowerBodySeparation, raisedIssues, roundMetric } from "./silhouette";
 
 export type CutoutIssue =
@@ -36,8 +36,12 @@ export interface CutoutReview {
 }
 
 const VISIBLE_ALPHA = 18;
-/** How far a video's compression may shift a color. */
-const COMPRESSION_SHIFT = 4;
+/** What of a color must be left in a video. */
+const LEAST_OPACITY = 0.95;
+
+/** Whether clothes of that color can be seen through in the videos that the cloud makes. */
+const vanishes = (red: number, green: number, blue: number) =>
+  opacityBefore(PURE_GREEN_SCREEN, red, green, blue) < LEAST_OPACITY;
 
 const NOBODY: CutoutReview = {
   status: "failed",
@@ -67,7 +71,7 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
   for (const piece of connectedRegions(cutout, isVisible)) {
     visible += piece.length;
     largestPiece = Math.max(largestPiece, piece.length);
-    for (const pixel of piece) if (isKeyGreen(data, pixel, COMPRESSION_SHIFT)) green++;
+    for (const pixel of piece) if (vanishes(data[4 * pixel]!, data[4 * pixel + 1]!, data[4 * pixel + 2]!)) green++;
   }
   const inFrame = sharesOf(box, cutout);
   const inPhoto = placeInPhoto ?? inFrame;
@@ -123,5 +127,5 @@ export function isCutoutAcceptable({ status, score, issueCodes, metrics }: Cutou
   );
 }
 
-/** Enough green clothing for the player to take it for the screen, and for holes to show where that is keyed out. */
+/** Enough clothing in the color of the screen for holes to show where it is keyed out. */
 export const wearsScreenGreen = ({ metrics }: CutoutReview) => metrics.keyGreenShare > 0.05;

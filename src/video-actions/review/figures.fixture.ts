@@ -19,13 +19,14 @@ export interface Figure {
   /** 0 for hanging arms, 1 for arms spread wide. */
   arms?: number;
   shirt?: string;
+  trousers?: string;
 }
 
 export const PORTRAIT = { width: 280, height: 420 };
 
 export function drawFigure(figure: Figure = {}): Canvas {
   const { kind = "human", frame = PORTRAIT, backdrop, x = 0.5, y = 0.94, size = 0.82 } = figure;
-  const { stance = 1, arms = 0, shirt = "#d9534f" } = figure;
+  const { stance = 1, arms = 0, shirt = "#d9534f", trousers = "#2f4a78" } = figure;
   const canvas = createCanvas(frame.width, frame.height);
   const pen = canvas.getContext("2d");
   const stroke = (strokeStyle: string, lineWidth: number, path: string) => {
@@ -44,7 +45,7 @@ export function drawFigure(figure: Figure = {}): Canvas {
     return canvas;
   }
   for (const side of [-1, 1]) {
-    stroke("#2f4a78", 9, `M${side * 4},-48L${side * lerp(4, 11, stance)},-4.5`);
+    stroke(trousers, 9, `M${side * 4},-48L${side * lerp(4, 11, stance)},-4.5`);
     stroke("#e0ac8a", 6, `M${side * 9},-77L${side * lerp(19, 36, arms)},${lerp(-52, -88, arms)}`);
   }
   stroke(shirt, 20, "M0,-73V-54");

@@ -1,11 +1,11 @@
 import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Pixels } from "../../rig/pixels";
 import type { Rect } from "../../shell/geometry";
-import { chromaKeyPixels, gainForScreen, isChromaKeySafe, isScreenGreen } from "../playback/chroma-key";
+import { ChromaKey, isChromaKeySafe, OPAQUE_ALPHA } from "../playback/chroma-key";
 import { marginsOf, sharesOf } from "./frame-shares";
 import { measureLowerBodySeparation } from "./silhouette";
 
-/** The measurements of one frame of a clip. Every pixel that isn't screen green counts as subject. */
+/** The measurements of one frame of a clip. What the player leaves of it counts as subject, and all else as green. */
 export interface GreenFrameStats {
   /** Width over height. */
   frameAspect: number;
@@ -21,26 +21,22 @@ export interface GreenFrameStats {
   keysCleanly: boolean;
 }
 
-/** @param slack How much greener the pixel may become in a video. */
-export function isKeyGreen(data: Uint8ClampedArray, pixel: number, slack = 0): boolean {
-  const green = data[4 * pixel + 1]! + slack;
-  return isScreenGreen(green, green - Math.max(data[4 * pixel]!, data[4 * pixel + 2]!));
-}
-
 export function analyzeGreenScreenFrame(frame: Pixels): GreenFrameStats {
-  const { data, width, height } = frame;
+  const { width, height } = frame;
+  const keyed = frame.data.slice();
+  const screenShare = new ChromaKey().key({ width, height, data: keyed });
+  const isSubject = (pixel: number) => keyed[4 * pixel + 3]! > OPAQUE_ALPHA;
   const band = Math.max(1, Math.round(Math.min(width, height) * 0.035));
   let [green, inBand, greenInBand] = [0, 0, 0];
   for (let y = 0; y < height; y++) {
     for (let x = 0; x < width; x++) {
-      const isGreen = isKeyGreen(data, y * width + x);
+      const isGreen = !isSubject(y * width + x);
       if (isGreen) green++;
       if (x >= band && y >= band && x < width - band && y < height - band) continue;
       inBand++;
       if (isGreen) greenInBand++;
     }
   }
-  const isSubject = (pixel: number) => !isKeyGreen(data, pixel);
   const box = boundsWhere({ x: 0, y: 0, width, height }, isSubject);
   const bounds = box && sharesOf(box, frame);
   return {
@@ -51,6 +47,6 @@ export function analyzeGreenScreenFrame(frame: Pixels): GreenFrameStats {
     lowerBodySeparation: box ? measureLowerBodySeparation(width, box, isSubject) : 0,
     bounds,
     touchesEdge: bounds !== null && Math.min(...Object.values(marginsOf(bounds))) < 0.012,
-    keysCleanly: isChromaKeySafe(chromaKeyPixels(data.slice(), gainForScreen(data))),
+    keysCleanly: isChromaKeySafe(screenShare),
   };
 }

@@ -9,7 +9,7 @@ import type { UltraVideoErrorCode, WanVideoErrorCode } from "../records/video-fa
 import { PACK_DAMAGES } from "../records/video-pack";
 import { NOT_SENT, QUALITY_FAILED, SUBMISSION_UNCERTAIN, type UltraVideoTask, VIDEO_LOST } from "../records/video-task";
 import type { ActionIssue } from "../review/action-review";
-import type { CutoutIssue } from "../review/cutout-review";
+import { type CutoutIssue, type CutoutReview, wearsScreenGreen } from "../review/cutout-review";
 import { characterTexts } from "./character-texts";
 import { issueTexts, problemTexts } from "./problem-texts";
 import { taskTexts } from "./task-texts";
@@ -110,22 +110,22 @@ export function describeQualityIssues(sentence: LocaleRow, codes: readonly (Cuto
 }
 
 /** Why every video of a character would be refused; null when there is no such reason. */
-export function describeVideoObstacle({ videoIssues }: { videoIssues: readonly ActionIssue[] }): LocaleRow | null {
-  if (videoIssues.includes("background-not-green")) return characterTexts.greenClothesRefusal;
-  return videoIssues.length > 0 ? describeQualityIssues(problemTexts.incompleteCharacterInline, videoIssues) : null;
+export function describeVideoObstacle(character: {
+  videoIssues: readonly ActionIssue[];
+  review: CutoutReview;
+}): LocaleRow | null {
+  const { videoIssues, review } = character;
+  if (videoIssues.length === 0) return null;
+  // What is missing has gone with the screen.
+  if (wearsScreenGreen(review)) return characterTexts.greenClothesRefusal;
+  return describeQualityIssues(problemTexts.incompleteCharacterInline, videoIssues);
 }
 
 /** Without a green screen the whole frame counts as subject, so the other issues would mislead. */
-export function describeRejectedVideo(
-  codes: readonly ActionIssue[],
-  source: "generated" | "uploaded",
-  wearsGreen: boolean,
-): LocaleRow {
+export function describeRejectedVideo(codes: readonly ActionIssue[], source: "generated" | "uploaded"): LocaleRow {
   const isNotGreen = codes.includes("background-not-green");
   if (source === "uploaded")
     return isNotGreen ? problemTexts.notGreen : describeQualityIssues(problemTexts.uploadQualityFailed, codes);
-  // Another video of the same character would be paid for and fail alike.
-  if (isNotGreen && wearsGreen) return characterTexts.greenClothesWarning;
   return describeQualityIssues(problemTexts.videoQualityFailed, isNotGreen ? ["background-not-green"] : codes);
 }
 

@@ -3,7 +3,7 @@ import { Dissolve } from "../../../pet-window/canvas/window/dissolve";
 import type { Size } from "../../../shell/geometry";
 import { clamp } from "../../../shell/numbers";
 import { createSurface, resizeSurface } from "../../../shell/window/surface";
-import { chromaKeyPixels, clearGreenFringe, gainForScreen, isChromaKeySafe, reachesSides } from "../chroma-key";
+import { ChromaKey, isChromaKeySafe, reachesSides } from "../chroma-key";
 import { type FrameLayout, layOutFrame } from "../frame-layout";
 import { FittedFrames } from "./fitted-frames";
 
@@ -32,6 +32,7 @@ const ZOOM_STEP = 0.02;
 /** A canvas on which videos are shown without their green screen, one after the other. */
 export class ChromaKeyScreen {
   readonly #frames = new FittedFrames();
+  readonly #chromaKey = new ChromaKey();
   readonly #keyed = createSurface(1, 1, { willReadFrequently: true });
   readonly #dissolve = new Dissolve();
   /** The share of each video's width that its figure has taken up so far. A close-up only ever zooms out. */
@@ -78,13 +79,12 @@ export class ChromaKeyScreen {
     const layout = layOutFrame(size, backingSizeOf(this.canvas), spread);
     const pixels = await this.#frames.read(video, layout.place, layout.widthShare);
     if (!pixels) return null;
-    const report = chromaKeyPixels(pixels.data, gainForScreen(pixels.data));
+    const screenShare = this.#chromaKey.key(pixels);
     if (layout.widthShare < 1 && reachesSides(pixels)) {
       this.#spreads.set(video.currentSrc, layout.widthShare + ZOOM_STEP);
       return this.#key(video, closeUp);
     }
-    if (!isChromaKeySafe(report)) throw new Error(`The green screen did not key cleanly: ${JSON.stringify(report)}`);
-    clearGreenFringe(pixels.data, pixels.width);
+    if (!isChromaKeySafe(screenShare)) throw new Error(`The green screen takes up ${screenShare} of the frame`);
     return { ...layout, pixels };
   }
 }

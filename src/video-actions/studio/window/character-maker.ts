@@ -66,7 +66,7 @@ export class CharacterMaker {
       if (!cutout || !isCutoutAcceptable(cutout.review, subjectKind))
         return {
           photoIssues: cutout?.review.issueCodes ?? [],
-          isPhotoGreen: cutout ? wearsScreenGreen(cutout.review) : photo.wouldLoseClothes,
+          isPhotoGreen: photo.wouldLoseClothes || (cutout !== null && wearsScreenGreen(cutout.review)),
         };
       return { character: { ...cutout, subjectKind, sourceDataUrl, origin: "original" } };
     });

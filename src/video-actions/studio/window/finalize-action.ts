@@ -2,7 +2,7 @@ import { MediaRefusal } from "../../../photo/media-refusal";
 import { rowOf, translate } from "../../../shell/texts";
 import { actionNameIn } from "../../records/action-name";
 import type { UltraVideoAction } from "../../records/video-action";
-import { limbsOverlap, wearsScreenGreen } from "../../review/cutout-review";
+import { limbsOverlap } from "../../review/cutout-review";
 import { actionTexts } from "../action-texts";
 import { describeRejectedVideo } from "../wording";
 import { EMPTY_DRAFT, type StudioCharacter, type StudioState } from "./studio-state";
@@ -31,9 +31,7 @@ export async function finalizeAction(
   const quality = await reviewUltraVideoAction(runtimeAsset.videoUrl, trim, expected, signal);
   signal.throwIfAborted();
   if (quality.status !== "passed")
-    throw new MediaRefusal(
-      describeRejectedVideo(quality.issueCodes, jobId ? "generated" : "uploaded", wearsScreenGreen(review)),
-    );
+    throw new MediaRefusal(describeRejectedVideo(quality.issueCodes, jobId ? "generated" : "uploaded"));
 
   const result = await main.finalizeUltraVideoAction({ actionId, quality, ...(jobId && { jobId }) });
   const notice = rowOf((locale) => translate(locale, actionTexts.actionSaved, { name: actionNameIn(locale, result) }));

@@ -69,7 +69,7 @@ export interface StudioState extends StudioForm {
   subjectKind: UltraVideoSubjectKind | null;
   /** Why the photo can't be used without the cloud; empty when its subject couldn't even be cut out. */
   photoIssues: CutoutIssue[] | null;
-  /** The cloud would draw the same green clothes, in which no video can be made. */
+  /** The cloud would draw the same green clothes, which vanish with the screen. */
   isPhotoGreen: boolean;
   character: StudioCharacter | null;
   /** The user is being asked whether a picture that is paid for may go. */

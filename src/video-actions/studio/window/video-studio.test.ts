@@ -11,6 +11,7 @@ import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
 import { studioTexts } from "../studio-texts";
 import { taskTexts } from "../task-texts";
+import { describeVideoObstacle } from "../wording";
 import { ACCEPTED, CLIP, cutoutOf, PHOTO, prepareStudio, taskIn } from "./studio.fixture";
 
 const rejected = (...issueCodes: ActionVerdict["issueCodes"]): ActionVerdict => ({
@@ -129,9 +130,12 @@ describe("the character", () => {
     expect(main.generateUltraVideoFullBody).not.toHaveBeenCalled();
   });
 
-  it("asks for another photo when every video of its green clothes would be refused", async () => {
-    const { next } = await cutOut({ shirt: "#556b2f" });
-    expect(next().kind).toBe("choosePhoto");
+  it.each([
+    ["#00d000", "choosePhoto"],
+    ["#228b22", "confirm"],
+  ])("in trousers of %s is to %s, since those of the screen's color would be missing", async (trousers, kind) => {
+    const { next } = await cutOut({ trousers });
+    expect(next().kind).toBe(kind);
   });
 
   it("warns of green clothes before a picture is sold, also when nobody could be cut out of the photo", async () => {
@@ -363,22 +367,12 @@ describe("a generated action", () => {
     ]);
   });
 
-  it("isn't sold to a character whose clothes are too green for any", async () => {
+  it("isn't sold to a character whose legs would vanish with the screen", async () => {
     const { open, state, next, prepareCharacterCutout } = prepareStudio();
-    prepareCharacterCutout.mockResolvedValue(cutoutOf({ shirt: "#556b2f" }));
+    prepareCharacterCutout.mockResolvedValue(cutoutOf({ trousers: "#00d000" }));
     await open("actions");
-    expect(state().character?.videoIssues).toEqual(["background-not-green"]);
+    expect(describeVideoObstacle(state().character!)).toEqual(characterTexts.greenClothesRefusal);
     expect(next().kind).toBe("turnToUpload");
-  });
-
-  it("that fails for the character's green clothes says so, in place of asking for another", async () => {
-    const { open, state, prepareCharacterCutout, reviewUltraVideoAction } = prepareStudio({
-      tasks: [taskIn("validating")],
-    });
-    prepareCharacterCutout.mockResolvedValue(cutoutOf({ shirt: "#2fa86a" }));
-    reviewUltraVideoAction.mockResolvedValue(rejected("background-not-green"));
-    await open("actions");
-    expect(await vi.waitUntil(() => state().error)).toEqual(characterTexts.greenClothesWarning);
   });
 
   it("waits for the review before its own", async () => {

@@ -6,7 +6,7 @@ import { type Desktop, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 
 const press = (desktop: Desktop, role: string, name: string) =>
-  desktop.window(role).getByRole("button", { name }).press("Enter");
+  desktop.window(role).getByRole("button", { name, disabled: false }).press("Enter");
 
 async function say(desktop: Desktop, role: string, text: string): Promise<void> {
   const field = desktop.window(role).locator("textarea");
@@ -133,6 +133,7 @@ it("offers whoever has only an Echomate and no account a second companion, with 
   await bubble.getByText("Sign in to talk with your Echomate and your friends").waitFor();
   await bubble.getByRole("radio", { name: "AI chat" }).check();
   await press(desktop, "conversation", "Make a second companion");
+  await press(desktop, "import", "Apply standard-face companion");
   await desktop.window("conversation").getByText("A blank page.").waitFor();
   await say(desktop, "conversation", "¡Hola!");
   await desktop.window("conversation").getByText("I’m Companion 2").waitFor();

@@ -6,7 +6,7 @@ import { cutoutRefusalTexts } from "../../input/cutout-refusal-texts";
 import { MediaRefusal } from "../../media-refusal";
 import { canRetry, isPaidPictureAtStake, stepIndex } from "../flow-state";
 import { withBill } from "../photo-failure";
-import { ANIMAL, PERSON } from "../photo-subjects";
+import { ANIMAL, PERSON, type PhotoSubject } from "../photo-subjects";
 import { photoFailureTexts } from "../texts/failure-texts";
 import { openFlow, PAID, photoFile, poseFor, REJECTED } from "./photo-flow.fixture";
 
@@ -169,6 +169,16 @@ describe("through the cloud", () => {
 });
 
 describe("a picture that has been paid for", () => {
+  /** Its download has failed for now. */
+  async function openUnfetched(subject: PhotoSubject) {
+    const bench = await openFlow(subject, { hasCloud: true });
+    const delay = new Failure("qwen-image-download-failed", { mayBeBilled: true, isRetryFree: true });
+    bench.cloud.generateStandardPose.mockRejectedValueOnce(delay);
+    await bench.flow.setConsent(true);
+    await bench.flow.start();
+    return bench;
+  }
+
   test.each([
     ["in the wrong pose", PERSON.texts.recognitionFailed, async () => REJECTED],
     ["that is cut off", cutoutRefusalTexts.cutOff, () => Promise.reject(new MediaRefusal(cutoutRefusalTexts.cutOff))],
@@ -181,11 +191,7 @@ describe("a picture that has been paid for", () => {
   });
 
   test("and could not be fetched is fetched again by the big button, without another tick", async () => {
-    const { flow, steps, cloud, state, next } = await openFlow(PERSON, { hasCloud: true });
-    const lost = new Failure("qwen-image-download-failed", { mayBeBilled: true, isRetryFree: true });
-    cloud.generateStandardPose.mockRejectedValueOnce(lost);
-    await flow.setConsent(true);
-    await flow.start();
+    const { flow, steps, cloud, state, next } = await openUnfetched(PERSON);
     expect([state().error?.en, next(), isPaidPictureAtStake(state())]).toEqual([
       expect.stringContaining("fetching it again costs nothing"),
       "retry",
@@ -196,6 +202,24 @@ describe("a picture that has been paid for", () => {
     expect([state().phase, cloud.generateStandardPose.mock.calls.length]).toEqual(["preview", 1]);
     await flow.commit();
     expect(steps.commit.mock.lastCall).toMatchObject([{ paidRequestId: "request-1" }]);
+  });
+
+  test("and could not be fetched yet stays when work on the original photo is cancelled", async () => {
+    const { flow, steps, cloud, state } = await openUnfetched(PERSON);
+    steps.cutOut.mockReturnValueOnce(new Promise(() => {}));
+    void flow.chooseMethod("local-direct");
+    await vi.waitUntil(() => steps.cutOut.mock.calls.length > 0);
+    flow.cancel();
+    expect([cloud.settleStandardPose.mock.calls, state().order]).toEqual([[], "request-1"]);
+  });
+
+  test("and could not be fetched yet stays when its photo is found to show another kind", async () => {
+    const { flow, steps, cloud, state, next } = await openUnfetched(ANIMAL);
+    steps.recognize.mockResolvedValueOnce("human");
+    await flow.chooseMethod("local-direct");
+    expect(state().mismatch).toBe("human");
+    flow.cancelImport();
+    expect([cloud.settleStandardPose.mock.calls, state().mismatch, next()]).toEqual([[], null, "retry"]);
   });
 
   test("is shown again with its photo, until another photo takes its place", async () => {

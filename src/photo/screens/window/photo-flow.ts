@@ -8,6 +8,7 @@ import {
   type CandidateMethod,
   canChooseMethod,
   canDescribeAnimal,
+  canFetchPicture,
   type FlowState,
   hasStarted,
   initialFlowState,
@@ -90,8 +91,8 @@ export class PhotoFlow {
     this.close();
     const phase = usesCloud(state) && state.isAttemptUsed ? "ready" : "awaiting-confirmation";
     const candidate = usesCloud(state) ? state.candidate : null;
-    // A request that is cancelled is given up, with whatever the service makes of it.
-    const isGivenUp = state.order !== null && !state.generated;
+    // A request that is cancelled is given up, with whatever the service makes of it. One that waits to be fetched stays.
+    const isGivenUp = state.phase === "generating";
     if (isGivenUp) this.#settle(state.order!);
     const order = isGivenUp ? null : state.order;
     this.store.set({ phase, order, candidate, progress: 0, consent: false, status: { key: "cancelledNoChanges" } });
@@ -130,8 +131,11 @@ export class PhotoFlow {
     await this.start();
   }
 
+  /** The answer to a photo of another kind. One whose picture is paid for stays, to have that fetched. */
   cancelImport(): void {
-    this.#dropPhoto({ status: { key: "cancelledImport" } });
+    if (canFetchPicture(this.store.state))
+      this.store.set({ method: "qwen-standard-pose", mismatch: null, status: { key: "cancelledNoChanges" } });
+    else this.#dropPhoto({ status: { key: "cancelledImport" } });
   }
 
   /** Leaves the photo for the screen of what it really shows. */

@@ -66,11 +66,11 @@ function poseOf(
     ([id, { rotation, offsetX, offsetY }]) => [id, createBonePose(rotation, offsetX * scale, offsetY * scale)] as const,
   );
   const state = rigClipState(clip.id);
-  const poses = constrained(Object.fromEntries(scaled));
+  const poses = Object.fromEntries(scaled);
   if (walksOnAllFours(draft.document.rig.species)) {
-    return { pose: adaptAnimalPose(poses, state), opacity: globalOpacity };
+    return { pose: adaptAnimalPose(constrained(poses), state), opacity: globalOpacity };
   }
-  const pose = correctPhotoPose({
+  const corrected = correctPhotoPose({
     poses,
     state,
     skeleton: rig.skeleton,
@@ -82,7 +82,7 @@ function poseOf(
     hasAuthoredHumanoidSplitLimbs: false,
     applyNeutralCorrection: shouldApplyNeutralCorrection(state, rig.clips),
   });
-  return { pose, opacity: globalOpacity };
+  return { pose: constrained(corrected), opacity: globalOpacity };
 }
 
 function showsBones({ view: { mode }, tools }: Draft): boolean {

@@ -134,7 +134,7 @@ export function adaptPhotoPose(poses: SkeletalPose, state: AnimationState, bound
   return limiter.result;
 }
 
-/** Call every frame after the constraints and before the springs. */
+/** Call every frame before the constraints and the springs. */
 export function correctPhotoPose(input: PhotoPoseInput): SkeletalPose {
   const { poses, state, isPhotoProject, hasHumanoidSplitLimbs } = input;
   if (!isPhotoProject || input.photoActionMode !== "full-photo-skeleton") {

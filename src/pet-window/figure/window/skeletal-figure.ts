@@ -67,12 +67,15 @@ function fitPose(
   const { state, species, character } = frame;
   const { body } = character;
   if (!body.rig) return poses;
-  const { skeleton } = body.rig.rig;
-  const constrained = applyRigConstraints(poses, skeleton, body.rig.constraints, layout);
+  const { rig, constraints, clips } = body.rig;
+  const { skeleton } = rig;
+  const constrain = (pose: SkeletalPose) => applyRigConstraints(pose, skeleton, constraints, layout);
   // The correction is for photos. A template was drawn in parts, and is whole behind its limbs.
-  if (!body.isPhoto) return constrained;
+  if (!body.isPhoto) return constrain(poses);
+  // An animal's one mesh would fold, whatever its user has pinned.
+  if (walksOnAllFours(species)) return adaptAnimalPose(constrain(poses), state);
   const corrected = correctPhotoPose({
-    poses: constrained,
+    poses,
     state,
     skeleton,
     layout,
@@ -80,10 +83,11 @@ function fitPose(
     photoActionMode: drawPath,
     hasHumanoidSplitLimbs: body.hasSplitLimbs,
     hasAuthoredHumanoidSplitLimbs: body.hasAuthoredSplitLimbs,
-    applyNeutralCorrection: shouldApplyNeutralCorrection(state, body.rig.clips),
+    applyNeutralCorrection: shouldApplyNeutralCorrection(state, clips),
     holdsItem,
   });
-  return walksOnAllFours(species) ? adaptAnimalPose(corrected, state) : corrected;
+  // Last, so that a pinned hand stays where the user has put it in every action.
+  return constrain(corrected);
 }
 
 /** The four-legged clips are written for a head on the left, but the user's own clips for the picture as it is. */

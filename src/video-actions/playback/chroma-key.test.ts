@@ -1,7 +1,7 @@
 import { expect, it } from "vitest";
 import type { Pixels } from "../../rig/pixels";
 import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../review/figures.fixture";
-import { ChromaKey, isChromaKeySafe, reachesSides } from "./chroma-key";
+import { ChromaKey, heightOfFigure, isChromaKeySafe, reachesSides } from "./chroma-key";
 
 const CHEST = { x: 140, y: 160 };
 const WALL = { x: 20, y: 20 };
@@ -94,4 +94,8 @@ it.each([
   ["at a side", { x: 0.05 }, true],
 ])("notices whether a figure %s is cut off", (_, figure, isCut) => {
   expect(reachesSides(key({ backdrop: "#00ff00", ...figure }).keyed)).toBe(isCut);
+});
+
+it("measures how high a figure reaches", () => {
+  expect(heightOfFigure(key({ backdrop: "#00ff00", y: 0.9, size: 0.5 }).keyed)).toBeCloseTo(0.6, 1);
 });

@@ -70,5 +70,12 @@ export function reachesSides({ data, width, height }: Pixels): boolean {
   return false;
 }
 
+/** The share of a keyed frame's height from the figure's highest point down to the lower edge; never 0. */
+export function heightOfFigure({ data, width, height }: Pixels): number {
+  let at = 3;
+  while (at < data.length - 1 && data[at]! <= OPAQUE_ALPHA) at += 4;
+  return 1 - Math.floor(at / 4 / width) / height;
+}
+
 /** A frame may be shown when it had a green screen and somebody is left. */
 export const isChromaKeySafe = (screenShare: number) => screenShare >= 0.16 && screenShare <= 0.995;

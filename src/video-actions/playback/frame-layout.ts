@@ -9,12 +9,20 @@ export interface FrameLayout {
   widthShare: number;
 }
 
+/** The share of the room's height that a figure leaves to its speech bubble, as a doll does. */
+const BUBBLE_SHARE = 0.25;
+
 /**
  * Fits a frame into the room that the page gives it, on whose lower edge it stands.
- * @param spread The share of the frame's width that must be seen. The rest may be cut off, for a larger figure.
+ * @param figure The shares of the frame that its figure takes up. What is beside it may be cut off, for a larger figure,
+ * and its head stays below the speech bubble. Without one, the whole frame is seen.
  */
-export function layOutFrame(video: Size, room: Size, spread = 1): FrameLayout {
-  const fit = Math.min(room.width / (video.width * spread), room.height / video.height);
+export function layOutFrame(video: Size, room: Size, figure: Size = { width: 1, height: 0 }): FrameLayout {
+  const fit = Math.min(
+    room.width / (video.width * figure.width),
+    room.height / video.height,
+    ((1 - BUBBLE_SHARE) * room.height) / (video.height * figure.height),
+  );
   const widthShare = Math.min(1, room.width / (video.width * fit));
   const scaled = (width: number, height: number, scale: number) => ({
     width: Math.max(1, Math.round(width * scale)),

@@ -36,10 +36,11 @@ function bringIntoSight(bubble: HTMLElement): void {
 /** Scrolls a text that is too long for the bubble at reading speed. Returns the function that stops the scrolling. */
 function scrollAsRead(words: HTMLElement, text: string): () => void {
   const lineHeight = Number.parseFloat(getComputedStyle(words).lineHeight);
+  // The line that is being read stays in the middle, and no line is cut through.
+  const linesAbove = Math.floor(Math.round(words.clientHeight / lineHeight) / 2);
   let linesRead = 0;
   const readLine = () => {
-    // The line that is being read stays in the middle.
-    words.scrollTo({ top: ++linesRead * lineHeight - words.clientHeight / 2, behavior: "smooth" });
+    words.scrollTo({ top: (++linesRead - linesAbove) * lineHeight, behavior: "smooth" });
   };
   const timer = setInterval(readLine, (readingTimeMs(text) * lineHeight) / words.scrollHeight);
   return () => clearInterval(timer);

@@ -3,7 +3,7 @@ import { Dissolve } from "../../../pet-window/canvas/window/dissolve";
 import type { Size } from "../../../shell/geometry";
 import { clamp } from "../../../shell/numbers";
 import { createSurface, resizeSurface } from "../../../shell/window/surface";
-import { ChromaKey, isChromaKeySafe, reachesSides } from "../chroma-key";
+import { ChromaKey, heightOfFigure, isChromaKeySafe, reachesSides } from "../chroma-key";
 import { type FrameLayout, layOutFrame } from "../frame-layout";
 import { FittedFrames } from "./fitted-frames";
 
@@ -35,8 +35,11 @@ export class ChromaKeyScreen {
   readonly #chromaKey = new ChromaKey();
   readonly #keyed = createSurface(1, 1, { willReadFrequently: true });
   readonly #dissolve = new Dissolve();
-  /** The share of each video's width that its figure has taken up so far. A close-up only ever zooms out. */
-  readonly #spreads = new Map<string, number>();
+  /**
+   * The shares of each video that its figure takes up: of the width, at most so far, since a close-up only ever zooms
+   * out; of the height, in the first frame that was shown, so that a jump doesn't make it smaller.
+   */
+  readonly #figures = new Map<string, Size>();
 
   constructor(readonly canvas: HTMLCanvasElement) {}
 
@@ -75,16 +78,19 @@ export class ChromaKeyScreen {
 
   async #key(video: HTMLVideoElement, closeUp: boolean): Promise<(FrameLayout & { pixels: ImageData }) | null> {
     const size = { width: video.videoWidth, height: video.videoHeight };
-    const spread = closeUp ? (this.#spreads.get(video.currentSrc) ?? 0) : 1;
-    const layout = layOutFrame(size, backingSizeOf(this.canvas), spread);
+    const known = closeUp ? (this.#figures.get(video.currentSrc) ?? { width: 0, height: 0 }) : undefined;
+    const layout = layOutFrame(size, backingSizeOf(this.canvas), known);
     const pixels = await this.#frames.read(video, layout.place, layout.widthShare);
     if (!pixels) return null;
     const screenShare = this.#chromaKey.key(pixels);
-    if (layout.widthShare < 1 && reachesSides(pixels)) {
-      this.#spreads.set(video.currentSrc, layout.widthShare + ZOOM_STEP);
+    const keyAnewFor = (figure: Size) => {
+      this.#figures.set(video.currentSrc, figure);
       return this.#key(video, closeUp);
-    }
+    };
+    if (known && layout.widthShare < 1 && reachesSides(pixels))
+      return keyAnewFor({ ...known, width: layout.widthShare + ZOOM_STEP });
     if (!isChromaKeySafe(screenShare)) throw new Error(`The green screen takes up ${screenShare} of the frame`);
+    if (known?.height === 0) return keyAnewFor({ ...known, height: heightOfFigure(pixels) });
     return { ...layout, pixels };
   }
 }

@@ -95,9 +95,12 @@ it("pairs over the relay, sends a wave and words, declines one visit, plays duri
   await isAway.waitFor();
   await a.getByLabel("Say something to B").fill("Good luck!");
   await viewer.page.keyboard.press("Control+Enter");
-  await a.getByText(/^Delivered/).waitFor();
+  await a.getByText("Delivered: text").waitFor();
+  await button(a, "Wave hello").click();
+  await a.getByText("Delivered: Wave hello").waitFor();
   await leaveGame(sharer);
   await sharer.window("pet").getByText("Good luck!").waitFor();
+  await expect.poll(async () => (await film()).some(({ state }) => state === "greet")).toBe(true);
   await isAway.waitFor({ state: "detached" });
 
   await button(a, "End companion connection with B").press("Enter");

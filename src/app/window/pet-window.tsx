@@ -1,7 +1,7 @@
 import { lazy, Suspense, useEffect, useRef, useState } from "react";
 import type { CharacterProjectMode } from "../../character/project/character-project";
 import { characterModeCapabilities } from "../../character/project/mode-capabilities";
-import { actionChannels, menuChannels, presenceChannels } from "../../companions/channels";
+import { menuChannels, presenceChannels } from "../../companions/channels";
 import { WALKING_SPEED } from "../../pet-window/behavior/arrow-walk";
 import { usePetBehavior } from "../../pet-window/behavior/window/use-pet-behavior";
 import { CompanionBubble } from "../../pet-window/bubble/window/companion-bubble";
@@ -17,6 +17,7 @@ import { usePushedValue } from "../../shell/window/use-pushed-value";
 import { GameBoard } from "./game-board";
 import styles from "./pet-window.module.css";
 import { useDesktopGame } from "./use-desktop-game";
+import { useTriggeredAnimation } from "./use-triggered-animation";
 
 const VideoPet = lazy(async () => ({
   default: (await import("../../video-actions/playback/window/video-pet")).VideoPet,
@@ -64,11 +65,11 @@ export function PetWindow() {
     enabled: rigActions && !isPlaying,
     automaticBehaviorEnabled: behaviorMode !== "quiet",
   });
-  useEffect(() => bridgeFor(actionChannels).onTriggerAnimation(triggerAnimation), [triggerAnimation]);
   // Awake also when it comes into sight: it may have waited for long, and hidden, for the user to sign in.
   useEffect(() => {
     if (look && isInSight) wake();
   }, [look, isInSight, wake]);
+  useTriggeredAnimation(triggerAnimation, isInSight === false || isPlaying);
   useAdjustKey(isPlaying ? undefined : mode);
   useWindowShape(look, scale);
   useEffect(() => {

@@ -8,7 +8,7 @@ import type { HubSessionEvent } from "../../../hub/records/sessions";
 import { ManualClock } from "../../../shell/manual-clock.fixture";
 import { isRelayed, seedFromSessionId } from "./friend-match";
 import { GameSessionReader, UNREAD_SESSION } from "./game-session-reader";
-import { roomReadiness, summarizeFriendProgress } from "./relay-progress";
+import { playingProgress, roomReadiness, summarizeFriendProgress } from "./relay-progress";
 import { RelayReporter } from "./relay-reporter";
 import { sessionErrorTexts } from "./room-texts";
 import { slightlyBefore } from "./session-events";
@@ -44,6 +44,16 @@ it("counts a friend as ready from a start until a leave, and only in an active s
   expect((await readiness()).areBothReady).toBe(true);
   session.end(noor);
   expect((await readiness()).areBothReady).toBe(false);
+});
+
+it("takes nobody for waiting who is playing, and lets the user join in", async () => {
+  const { mika, noor, session, read } = await diceSession();
+  for (const player of [mika, noor]) session.post(player, "game.start", dice);
+  session.post(noor, "game.input", { ...dice, input: playingProgress(0) });
+  session.post(mika, "game.accept", dice);
+  expect(roomReadiness(await read(), "dice")).toEqual({ self: "waiting", friend: "playing", areBothReady: false });
+  session.post(mika, "game.start", dice);
+  expect(roomReadiness(await read(), "dice").areBothReady).toBe(true);
 });
 
 it("begins no copy of a match that a friend has finished", async () => {

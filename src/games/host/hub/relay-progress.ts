@@ -47,8 +47,8 @@ function friendEvents(events: readonly HubSessionEvent[], gameId: DesktopGameId,
   );
 }
 
-/** "over" once the match can no longer be begun. */
-export type Readiness = "waiting" | "ready" | "left" | "over";
+/** "playing" once the friend's copy runs, and "over" once the match can no longer be begun. */
+export type Readiness = "waiting" | "ready" | "playing" | "left" | "over";
 
 const READINESS_AFTER = { "game.accept": "waiting", "game.start": "ready", "game.leave": "left" } as const;
 
@@ -77,7 +77,12 @@ export function roomReadiness(
   const own = events.filter((event) => viewerId && event.actorMembershipId === viewerId && isGameEvent(event, gameId));
   const self = readinessAfter(own);
   const friend = readinessAfter(friendEvents(events, gameId, viewerId));
-  return { self, friend, areBothReady: session?.state === "active" && self === "ready" && friend === "ready" };
+  const isPlaying = friend === "ready" && isFriendPlaying(events, gameId, viewerId);
+  return {
+    self,
+    friend: isPlaying ? "playing" : friend,
+    areBothReady: session?.state === "active" && self === "ready" && friend === "ready",
+  };
 }
 
 /** A friend's progress may come from any version: what can't be read is left out. */
@@ -112,3 +117,7 @@ export function summarizeFriendProgress(
   const chosen = reports.findLast(({ phase }) => phase === "completed") ?? reports.at(-1) ?? {};
   return { ...receivedProgress.parse(chosen), ended: sinceStart.some(({ type }) => type === "game.end") };
 }
+
+/** Whether the friend is in the middle of a copy, and so waits for nobody. */
+export const isFriendPlaying = (...session: Parameters<typeof summarizeFriendProgress>) =>
+  summarizeFriendProgress(...session).phase === "playing";

@@ -164,6 +164,14 @@ export const roomTexts = texts({
     fr: "{friend} n’attend plus que vous.",
     ja: "{friend}さんは準備できています。あなたは？",
   },
+  joinIn: {
+    "zh-CN": "{friend} 已经开始玩了，你随时可以加入。",
+    "zh-TW": "{friend} 已經開始玩了，你隨時可以加入。",
+    en: "{friend} is already playing. Join in whenever you like.",
+    es: "{friend} ya está jugando. Únete cuando quieras.",
+    fr: "{friend} joue déjà. Rejoignez la partie quand vous voulez.",
+    ja: "{friend}さんはもう始めています。いつでも参加できます。",
+  },
   pressReady: {
     "zh-CN": "好友接受后，两边各点一次“我准备好了”就能开局。",
     "zh-TW": "好友接受後，兩邊各按一次「我準備好了」就能開局。",
@@ -189,6 +197,14 @@ export const roomTexts = texts({
     es: "Aún no",
     fr: "Pas encore",
     ja: "準備中",
+  },
+  playing: {
+    "zh-CN": "正在玩",
+    "zh-TW": "正在玩",
+    en: "Playing",
+    es: "Jugando",
+    fr: "En pleine partie",
+    ja: "プレイ中",
   },
   left: {
     "zh-CN": "已离开",

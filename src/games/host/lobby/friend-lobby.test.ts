@@ -82,6 +82,8 @@ it("offers a match that was accepted elsewhere, or left, for as long as the frie
   expect(shown.view.invitations).toMatchObject([{ standing: "unfinished" }]);
   match.post(noor, "game.start", { gameId: "dice" });
   expect([await isOffered(), shown.view.invitations[0]?.standing]).toEqual([true, "friend-waits"]);
+  match.post(noor, "game.input", { gameId: "dice", input: { phase: "playing" } });
+  expect([await isOffered(), shown.view.invitations[0]?.standing]).toEqual([true, "friend-plays"]);
   match.post(noor, "game.leave", { gameId: "dice" });
   match.post(noor, "game.input", { gameId: "dice", input: {} });
   expect(await isOffered()).toBe(false);

@@ -4,8 +4,8 @@ import { hubTexts } from "../../../hub/hub-texts";
 import type { HubSession } from "../../../hub/records/sessions";
 import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
-import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId } from "../hub/friend-match";
-import { hasFriendCome, hasFriendLeft, isOver } from "../hub/relay-progress";
+import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId, isRelayed } from "../hub/friend-match";
+import { hasFriendCome, hasFriendLeft, isFriendPlaying, isOver } from "../hub/relay-progress";
 import { fetchSessionEventPages, mergeSessionEvents, type ReadEvents } from "../hub/session-events";
 import {
   dedupeContacts,
@@ -55,6 +55,9 @@ type Hub = HubBridge<
   | "getHubCompanionGomokuSnapshot"
   | "openHubChat"
 >;
+
+/** In these a friend is to be joined, and not invited once more. */
+const JOINED: readonly MatchStanding[] = ["invited", "friend-waits", "friend-plays"];
 
 /** A running game is never silent for this long: the friend's application must have ended without saying so. */
 const ABANDONED_AFTER_MS = 20 * 60_000;
@@ -146,8 +149,7 @@ export class FriendLobby {
     await this.#act("inviting", async () => {
       await this.refresh();
       const awaited = this.#view.invitations.find(
-        ({ standing, contact }) =>
-          contact.membershipId === friend.membershipId && (standing === "invited" || standing === "friend-waits"),
+        ({ standing, contact }) => contact.membershipId === friend.membershipId && JOINED.includes(standing),
       );
       if (awaited) return this.#enter(awaited);
       const { membershipId: targetMembershipId } = friend;
@@ -238,7 +240,9 @@ export class FriendLobby {
       const events = await this.#eventsOf(id);
       const isSilent = hubNow - Date.parse(events.at(-1)?.createdAt ?? createdAt) > ABANDONED_AFTER_MS;
       if (isSilent || isOver(events, this.gameType) || hasFriendLeft(events, this.gameType, viewerId)) return null;
-      return hasFriendCome(events, this.gameType, viewerId) ? "friend-waits" : "unfinished";
+      if (!hasFriendCome(events, this.gameType, viewerId)) return "unfinished";
+      const hasOwnCopy = game && isRelayed({ gameType: game.id, authority: game.authority });
+      return hasOwnCopy && isFriendPlaying(events, this.gameType, viewerId) ? "friend-plays" : "friend-waits";
     } catch {
       return null;
     }

@@ -3,7 +3,7 @@ import { type HubSession, latestFirst } from "../../../hub/records/sessions";
 import type { HubFriend } from "../hub/friend-match";
 
 /** What there is to know of a match before entering it. Only the hub's own matches have turns. */
-export type MatchStanding = "invited" | "friend-waits" | "unfinished" | "own-turn" | "friends-turn";
+export type MatchStanding = "invited" | "friend-waits" | "friend-plays" | "unfinished" | "own-turn" | "friends-turn";
 
 export interface GameInvitation {
   session: HubSession;

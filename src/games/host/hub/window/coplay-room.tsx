@@ -24,6 +24,7 @@ function statusOf(room: CoplayRoom, isShared: boolean): LocaleRow {
   if (isFriendMissing) return roomTexts.friendMissing;
   if (areBothReady) return roomTexts.bothReady;
   if (self === "ready") return roomTexts.waitingForFriend;
+  if (friend === "playing") return roomTexts.joinIn;
   return friend === "ready" ? roomTexts.yourTurn : roomTexts.pressReady;
 }
 

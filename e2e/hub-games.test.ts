@@ -99,7 +99,7 @@ it("joins a friend who has sent an invitation at the same time, and does not sta
 
 it("turns an open friends page to the friend chosen in the bubble, and opens the match that is accepted there", async () => {
   const { mika, noor } = hub.accounts;
-  hub.sessions.invite(noor, mika, "dice");
+  const invitation = hub.sessions.invite(noor, mika, "dice");
   const desktop = await getMika!();
   const [bubble, page] = [desktop.window("conversation"), desktop.window("friends")];
   await desktop.callBridge("pet", "openConversationWindow");
@@ -109,6 +109,12 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await bubble.getByRole("radio", { name: "Friend chat" }).check();
   await bubble.getByRole("combobox").selectOption({ label: "Noor · Online" });
   await button(bubble, "Open the friends window").press("Enter");
+  // Noor would wait for somebody who is in another game.
+  await openLobby(desktop, "rps");
+  await button(page, "Accept invitation").press("Enter");
+  await page.getByText("You’re in another game.").waitFor();
+  expect(invitation.state).toBe("pending");
+  await desktop.window("pet").getByTestId("game-mode-lobby-back").press("Enter");
   await button(page, "Accept invitation").press("Enter");
   await button(desktop.window("pet"), "I’m ready").waitFor();
   await button(desktop.window("pet"), "Leave room").press("Enter");

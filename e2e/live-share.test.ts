@@ -98,8 +98,8 @@ it("pairs over the relay, sends a wave and words, declines one visit, plays duri
   await a.getByText("Delivered: text").waitFor();
   await button(a, "Wave hello").click();
   await a.getByText("Delivered: Wave hello").waitFor();
-  await leaveGame(sharer);
-  await sharer.window("pet").getByText("Good luck!").waitFor();
+  // The words are shown for 10 s only.
+  await Promise.all([sharer.window("pet").getByText("Good luck!").waitFor(), leaveGame(sharer)]);
   await expect.poll(async () => (await film()).some(({ state }) => state === "greet")).toBe(true);
   await isAway.waitFor({ state: "detached" });
 

@@ -7,9 +7,10 @@ export const chatChannels = {
   makeNotebookCompanion: invoke("make-notebook-companion", { from: ["conversation"] }),
   /** Opens the full page at a friend, or without one at the user's Echomate. */
   openFriendsWindow: send("open-friends-window", { from: ["conversation"], takes: type<[friendId: string | null]>() }),
-  /** Opens the game at the friend's match in a session of the hub's. */
-  openFriendGame: send("open-friend-game", {
+  /** Opens the game at the friend's match in a session of the hub's. Returns false while another game is on the board. */
+  openFriendGame: invoke("open-friend-game", {
     from: ["friends"],
     takes: type<[gameId: DesktopGameId, hubSessionId: string]>(),
+    answers: type<boolean>(),
   }),
 };

@@ -142,18 +142,15 @@ export class HubChat extends StateStore<HubChatState> {
     });
   }
 
-  /** Returns whether the hub has taken the answer. */
-  async accept(sessionId: string): Promise<boolean> {
-    if (this.state.acceptingId) return false;
+  async accept(sessionId: string): Promise<void> {
+    if (this.state.acceptingId) return;
     this.set({ acceptingId: sessionId });
-    const isAccepted = await this.#attempt("accept", async () => {
+    await this.#attempt("accept", async () => {
       const accepted = await this.#options.hub.acceptHubCompanionSession(sessionId);
       this.set({ sessions: this.state.sessions.map((session) => (session.id === accepted.id ? accepted : session)) });
       await this.poll();
-      return accepted.state === "active";
     });
     this.set({ acceptingId: null });
-    return isAccepted ?? false;
   }
 
   async #attempt<Result>(step: ChatStep, work: () => Promise<Result>): Promise<Result | undefined> {

@@ -446,6 +446,14 @@ export const friendsTexts = texts({
     fr: "L’invitation n’a pas pu être acceptée.",
     ja: "招待を受けられませんでした。",
   },
+  boardTaken: {
+    "zh-CN": "你正在玩另一局游戏，先离开那一局，再回来打开。",
+    "zh-TW": "你正在玩另一局遊戲，先離開那一局，再回來開啟。",
+    en: "You’re in another game. Leave it first, then come back here.",
+    es: "Estás en otra partida. Sal de ella y vuelve aquí.",
+    fr: "Vous êtes dans une autre partie. Quittez-la, puis revenez ici.",
+    ja: "別のゲームの途中です。先にそちらを終えてから、もう一度開いてください。",
+  },
   webUnavailable: {
     "zh-CN": "网页版暂时打不开，你可以继续在这里聊。",
     "zh-TW": "網頁版暫時無法開啟，你可以繼續在這裡聊。",

@@ -60,14 +60,14 @@ async function makeNotebookCompanion(companions: Companions): Promise<void> {
 
 export function chatHandlers(
   companions: Companions,
-  launchGame: (gameId: DesktopGameId, hubSessionId: string) => unknown,
+  launchGame: (gameId: DesktopGameId, hubSessionId: string) => boolean,
 ): ChannelHandlers<typeof chatChannels> {
   const { windows } = companions.shell;
   return {
     makeNotebookCompanion: () => makeNotebookCompanion(companions),
     closeConversationWindow: () => windows.get("conversation")?.close(),
     openFriendGame(gameId, { values: [, hubSessionId] }) {
-      if (isDesktopGameId(gameId) && isSafeIdentifier(hubSessionId)) launchGame(gameId, hubSessionId);
+      return isDesktopGameId(gameId) && isSafeIdentifier(hubSessionId) && launchGame(gameId, hubSessionId);
     },
     openFriendsWindow(friendId) {
       // The request makes the address a new one, so that an open page turns to the same friend once more.

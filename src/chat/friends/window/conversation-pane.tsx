@@ -1,4 +1,4 @@
-import { useMemo } from "react";
+import { useMemo, useState } from "react";
 import { hubTexts } from "../../../hub/hub-texts";
 import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
 import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
@@ -34,6 +34,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
   const { messageTo, nonText } = useLocalizedMessages(chatTexts);
   const { locale } = useDesktopI18n();
   const state = useStore(chat);
+  const [isBoardTaken, setBoardTaken] = useState(false);
   useThreadPolling(chat);
 
   const { model, profile, friend } = entry;
@@ -85,7 +86,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
           </p>
         </div>
       </header>
-      <SessionCards chat={chat} onOpenWeb={openWeb} />
+      <SessionCards chat={chat} onOpenWeb={openWeb} onOpenGame={(isOpen) => setBoardTaken(!isOpen)} />
       <MessageList messages={messages} revealKey={state.reveals}>
         {thread?.nextBefore && (
           <Button
@@ -106,7 +107,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
         hint={formatMessage(words.composerHelp, { count: draft.length, max: HUB_MESSAGE_MAX_LENGTH })}
         maxLength={HUB_MESSAGE_MAX_LENGTH}
         isSending={state.isSending}
-        error={error ?? (model.state.isWebUnavailable ? words.webUnavailable : null)}
+        error={error ?? (isBoardTaken ? words.boardTaken : model.state.isWebUnavailable ? words.webUnavailable : null)}
         onWrite={(text) => chat.write(text)}
         onSend={() => void chat.send()}
       />

@@ -9,16 +9,26 @@ import { friendsTexts } from "../friends-texts";
 import { currentSessions, sessionText } from "../friends-wording";
 import styles from "./conversation-pane.module.css";
 
+interface SessionCardsProps {
+  chat: HubChat;
+  onOpenWeb(): void;
+  /** Called with false when the game can't be opened, since another one is on the board. */
+  onOpenGame(isOpen: boolean): void;
+}
+
 /** The conversation's games and desk visits that have not ended. */
-export function SessionCards({ chat, onOpenWeb }: { chat: HubChat; onOpenWeb(): void }) {
+export function SessionCards({ chat, onOpenWeb, onOpenGame }: SessionCardsProps) {
   const words = useLocalizedMessages(friendsTexts);
   const { sessions, acceptingId } = useStore(chat);
   const { locale } = useDesktopI18n();
   const current = currentSessions(sessions);
   if (current.length === 0) return null;
 
-  const openGame = ({ id, game }: HubSession) => game && bridgeFor(chatChannels).openFriendGame(game.id, id);
-  const accept = async (session: HubSession) => (await chat.accept(session.id)) && openGame(session);
+  // The game's lobby accepts the invitation, so that no friend waits for somebody who can't come yet.
+  async function enter({ id, game }: HubSession): Promise<void> {
+    if (game) onOpenGame(await bridgeFor(chatChannels).openFriendGame(game.id, id));
+    else await chat.accept(id);
+  }
 
   return (
     <ul className={styles.sessions} aria-label={words.sessions}>
@@ -30,12 +40,12 @@ export function SessionCards({ chat, onOpenWeb }: { chat: HubChat; onOpenWeb(): 
               tone="primary"
               size="small"
               disabled={acceptingId === session.id}
-              onClick={() => void accept(session)}
+              onClick={() => void enter(session)}
             >
               {acceptingId === session.id ? words.accepting : words.acceptInvite}
             </Button>
           ) : session.state === "active" && session.game ? (
-            <Button size="small" onClick={() => openGame(session)}>
+            <Button size="small" onClick={() => void enter(session)}>
               {words.openGame}
             </Button>
           ) : (

@@ -68,13 +68,17 @@ export class GameWindow {
     return this.activeDesktopGame === "bark-duel" && asker.id === board?.webContents.id;
   }
 
-  /** Asks the pet page to prepare a game. A running game is brought forward instead; true if it is this one. */
+  /**
+   * Asks the pet page to prepare a game. A running game is brought forward instead; true if it is this one. It covers no
+   * page that is to say why a friend's match can't be opened now.
+   */
   launchDesktopGame(gameId: DesktopGameId, hubSessionId?: string): boolean {
     const { petWindow, windows } = this.#companions.shell;
     if (!petWindow.window) return false;
     if (this.#running) {
-      petWindow.focusGameWindow();
-      return this.#running.gameId === gameId;
+      const isThisGame = this.#running.gameId === gameId;
+      if (isThisGame || !hubSessionId) petWindow.focusGameWindow();
+      return isThisGame;
     }
     this.#requestedDesktopGame = gameId;
     windows.push(gameChannels.onStartDesktopGame, gameId, hubSessionId);

@@ -1,6 +1,7 @@
 import { z } from "zod";
 import type { StandardPoseModel } from "../../../character/photo/image-prices";
 import { MIB } from "../../../companions/files/companion-files";
+import { Failure, toFailure } from "../../../shell/failure";
 import { type HttpClient, HttpError, isSuccess } from "../../../shell/main/http-client";
 import { membersOf, parseJson } from "../../../shell/records";
 import { CANVASES, GENERATED_IMAGE_MAX_BYTES, generationBody, imageUrlsIn } from "../generation-body";
@@ -67,14 +68,20 @@ export class ImageClient {
     return picture!;
   }
 
-  /** Has the picture of an order judged. One that turns out to be of no use is lost, and has still been paid for. */
+  /**
+   * Has the picture of an order judged. One that turns out to be of no use is lost, and has still been paid for. Any other
+   * failure is this computer's: the picture stays, and can be judged again.
+   */
   async judge<Result>(name: string, judging: Promise<Result>): Promise<Result> {
     try {
       return await judging;
-    } catch (error) {
-      if (!(error instanceof QwenImageProviderError)) throw error;
-      await this.orders.markLost(name);
-      throw afterSending(error.code);
+    } catch (cause) {
+      if (cause instanceof QwenImageProviderError) {
+        await this.orders.markLost(name);
+        throw afterSending(cause.code);
+      }
+      const { code, message, fault } = toFailure(cause);
+      throw new Failure(code, { message, fault, cause, mayBeBilled: true, isRetryFree: true });
     }
   }
 

@@ -17,6 +17,7 @@ import { resolveImageProviderConfig } from "../../cloud/image-config";
 import { DiagnosticLog } from "../../cloud/main/diagnostic-log";
 import { ImageClient } from "../../cloud/main/image-client";
 import { OrderBook } from "../../cloud/main/order-book";
+import { pictureWork } from "../../cloud/main/picture-work";
 import { encodePngRgba } from "../../cloud/main/png-codec";
 import { standardPoseHandlers } from "../../cloud/main/standard-pose-handlers";
 import type { StandardPoseRequest } from "../../cloud/standard-pose";
@@ -190,6 +191,15 @@ describe("on a line that breaks", () => {
     expect(await next.poses.getPaidStandardPose(["human"])).toBeNull();
     expect(cloud.counter.paid).toHaveLength(2);
   });
+});
+
+it("a paid picture that this computer fails to cut out is kept, and told to be, until it can", async () => {
+  const cloud = openCloud();
+  const { poses } = await start(temporaryFolder(), cloud);
+  vi.spyOn(pictureWork, "cutOut").mockRejectedValueOnce(new Error("The thread has no memory"));
+  expect(await failureOf(poses.generateStandardPose(POSE))).toMatchObject({ mayBeBilled: true, isRetryFree: true });
+  expect(await poses.fetchStandardPose(POSE.requestId)).toMatchObject({ requestId: POSE.requestId });
+  expect(cloud.counter.paid).toHaveLength(1);
 });
 
 it("a provider's task is billed once, though its answer is lost, refused by the disk, and missed by a process that ends", async () => {

@@ -7,7 +7,8 @@ import { nextXorshift, unitOf } from "../kit/seeded-random";
 import { counterChances, nextBlowOf, reachOf } from "./next-blow";
 import type { CombatArenaState } from "./rules/arena-state";
 import { type CombatInput, NEUTRAL_COMBAT_INPUT } from "./rules/combat-input";
-import type { Axis, CombatFighter } from "./rules/fighter";
+import type { Axis } from "./rules/fighter";
+import { StrikingHabit } from "./striking-habit";
 
 /** How well the rival fights, whatever the difficulty. */
 const STRENGTH = {
@@ -22,8 +23,8 @@ const STRENGTH = {
   /** How often the rival fights with care, for each unit of skill: at even health, and more for a whole health behind. */
   care: 0.2,
   careBehind: 2,
-  /** The same against a player who never defends. */
-  careOfReckless: 1.6,
+  /** The same against a player who doesn't look. */
+  careOfBlind: 2,
 } as const;
 /** How long the rival keeps to one mood. */
 const BEAT_MS = 680;
@@ -43,16 +44,13 @@ const AIMS: readonly Axis[] = [-1, 0, 0, 1, 0];
 /** Gives each kind of decision random numbers of its own. */
 const SALTS = { defends: 0, notices: 1, parries: 2, punishes: 3, misjudges: 4, mood: 5, takesCare: 6 };
 
-/** Who fights on with all their stamina never defends themselves, and will strike again at once or in their rhythm. */
-const isReckless = ({ stamina, maxStamina }: CombatFighter) => stamina === maxStamina;
-
 function intention(
   state: CombatArenaState,
   profile: AiDifficultyProfile,
   seed: number,
-  expectedInMs: number,
+  habit: StrikingHabit,
 ): Partial<CombatInput> {
-  const { fighters, activeElapsedMs, lastImpact, round, sequence } = state;
+  const { fighters, elapsedMs, activeElapsedMs, lastImpact, round, sequence } = state;
   const { player, rival } = fighters;
   const accuracy = 1 - STRENGTH.mistakes * profile.mistakeRate;
   const beat = Math.floor(activeElapsedMs / BEAT_MS);
@@ -77,6 +75,7 @@ function intention(
     };
   }
 
+  const expectedInMs = habit.nextBlowInMs(elapsedMs);
   const { isComing, openMs, landsInMs } = nextBlowOf(player, expectedInMs);
   const isInReach = distance < theirReach + 10;
 
@@ -92,8 +91,8 @@ function intention(
     if (landsInMs > GUARD_LEAD_MS[0]) return { guardHeld: afterBlock && !afterParry };
     return { parryPressed: isComing && landsInMs <= DEFENSE_LEAD_MS };
   }
-  const care = isReckless(player)
-    ? STRENGTH.careOfReckless
+  const care = habit.isBlind
+    ? STRENGTH.careOfBlind
     : STRENGTH.care + (STRENGTH.careBehind * (player.hp - rival.hp)) / rival.maxHp;
   const isExchanging = expectedInMs > 0 || (lastImpact !== null && lastImpact.ageMs < QUIET_MS);
   if (isExchanging && draw("takesCare") < care * profile.skill) return takeCare();
@@ -116,12 +115,12 @@ function intention(
   return { moveX: distance > theirReach + 30 ? toward : 0 };
 }
 
-/** The player's opponent. All that it remembers is the rhythm in which they strike. */
+/** The player's opponent. All that it remembers is how they struck in this round. */
 export class CombatRival {
   readonly #profile: AiDifficultyProfile;
   readonly #seed: number;
-  /** When the player's latest attack of the round began, and how long after the one before. */
-  #rhythm = { round: 0, sequence: 0, beganAtMs: 0, pauseMs: 0 };
+  #round = 0;
+  #habit = new StrikingHabit();
 
   constructor(profile: AiDifficultyProfile, seed: number) {
     this.#profile = profile;
@@ -131,18 +130,11 @@ export class CombatRival {
   /** The rival's input for one frame. Call once a frame. */
   act(state: CombatArenaState): CombatInput {
     if (state.phase !== "active" || state.winner) return NEUTRAL_COMBAT_INPUT;
-    const expectedInMs = this.#watch(state);
-    return { ...NEUTRAL_COMBAT_INPUT, ...intention(state, this.#profile, this.#seed, expectedInMs) };
-  }
-
-  /** Returns how long it is to the next attack of a player who only strikes, if they keep their rhythm. */
-  #watch({ round, elapsedMs, fighters: { player } }: CombatArenaState): number {
-    if (round !== this.#rhythm.round) this.#rhythm = { round, sequence: 0, beganAtMs: 0, pauseMs: 0 };
-    const { sequence, beganAtMs } = this.#rhythm;
-    if (player.attack && player.attack.sequence !== sequence) {
-      const pauseMs = beganAtMs && elapsedMs - beganAtMs;
-      this.#rhythm = { round, sequence: player.attack.sequence, beganAtMs: elapsedMs, pauseMs };
+    if (state.round !== this.#round) {
+      this.#round = state.round;
+      this.#habit = new StrikingHabit();
     }
-    return isReckless(player) ? Math.max(0, this.#rhythm.beganAtMs + this.#rhythm.pauseMs - elapsedMs) : 0;
+    this.#habit.watch(state);
+    return { ...NEUTRAL_COMBAT_INPUT, ...intention(state, this.#profile, this.#seed, this.#habit) };
   }
 }

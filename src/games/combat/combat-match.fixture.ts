@@ -95,6 +95,13 @@ export const recklessCombatMatch: typeof combatMatch = {
     ...combatMatch.create(seed, difficulty),
     arena: createCombatState({ playerWeaponId: RECKLESS_WEAPONS[seed % RECKLESS_WEAPONS.length] }),
   }),
+  play: {
+    ...combatMatch.play!,
+    alternate: [
+      { ...NEUTRAL_COMBAT_INPUT, attackPressed: true },
+      { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },
+    ],
+  },
 };
 
 export const combatKeys: KeyPlay = {

@@ -1,0 +1,53 @@
+import { reachOf } from "./next-blow";
+import type { CombatArenaState } from "./rules/arena-state";
+
+/** Who strikes this soon after they could has not waited for a chance. */
+const AT_ONCE_MS = 120;
+/** How far two pauses between blows may differ and still be the same rhythm. */
+const RHYTHM_MS = 50;
+/** A blow from this far out of reach is struck at the air. */
+const AIR = 10;
+/** So many foreseen blows in a row tell that the player doesn't look. */
+const TELLING_BLOWS = 4;
+
+/**
+ * Watches how the player strikes in a round. Who looks defends themselves and waits for a chance. Who only hits keys,
+ * whichever and however fast, strikes as soon as they can, in a rhythm or at the air, and so can be foreseen.
+ */
+export class StrikingHabit {
+  #sequence = 0;
+  #busyUntilMs = 0;
+  #beganAtMs = 0;
+  /** Between the latest two blows; 0 until there are two. */
+  #pauseMs = 0;
+  #foreseenBlows = 0;
+  #defends = false;
+
+  /** Call once a frame. */
+  watch({ elapsedMs, fighters: { player, rival } }: CombatArenaState): void {
+    const { attack, attackCooldownMs, stunMs, defenseRemainingMs, stamina, maxStamina } = player;
+    this.#defends = stamina < maxStamina;
+    if (attack && attack.sequence !== this.#sequence) {
+      const pauseMs = this.#sequence && elapsedMs - this.#beganAtMs;
+      const isForeseen =
+        elapsedMs - this.#busyUntilMs < AT_ONCE_MS ||
+        (pauseMs > 0 && Math.abs(pauseMs - this.#pauseMs) < RHYTHM_MS) ||
+        Math.abs(player.position.x - rival.position.x) > reachOf(player) + AIR;
+      // Everybody strikes a stunned rival at once, so that tells nothing.
+      if (rival.stunMs === 0) this.#foreseenBlows = isForeseen ? this.#foreseenBlows + 1 : 0;
+      this.#sequence = attack.sequence;
+      this.#beganAtMs = elapsedMs;
+      this.#pauseMs = pauseMs;
+    }
+    if (Math.max(attackCooldownMs, stunMs, defenseRemainingMs) > 0) this.#busyUntilMs = elapsedMs;
+  }
+
+  get isBlind(): boolean {
+    return !this.#defends || this.#foreseenBlows >= TELLING_BLOWS;
+  }
+
+  /** How long it is to the next blow of a player who doesn't look, if they keep their rhythm; 0 if it can't be told. */
+  nextBlowInMs(elapsedMs: number): number {
+    return this.isBlind ? Math.max(0, this.#beganAtMs + this.#pauseMs - elapsedMs) : 0;
+  }
+}

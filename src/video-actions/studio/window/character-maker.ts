@@ -155,12 +155,19 @@ export class CharacterMaker {
   async #replaceCharacter(replace: () => Promise<void> | void): Promise<void> {
     const { character } = this.store.state;
     if (!character?.isPaid) return replace();
+    if (character.cutoutSha256 && (await this.#hasVideo(character.cutoutSha256))) return replace();
     const discard = async () => {
       this.store.set({ character: null });
       if (character.orderId) await this.#giveUp(character.orderId);
       await replace();
     };
     this.store.set({ paidPicture: { discard } });
+  }
+
+  /** Whether a saved character has a finished video. It is then kept, and can come back to the desktop with that. */
+  async #hasVideo(cutoutSha256: string): Promise<boolean> {
+    const tasks = await this.services.main.listUltraVideoTasks().catch(() => []);
+    return tasks.some((task) => task.status === "ready" && task.referenceImageSha256 === cutoutSha256);
   }
 
   async #draw(photo: CharacterPhoto, subjectKind: UltraVideoSubjectKind, orderedCopy?: string): Promise<void> {

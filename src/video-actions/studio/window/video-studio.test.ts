@@ -194,6 +194,18 @@ describe("the character", () => {
     expect(readCharacterPhoto).toHaveBeenCalledOnce();
   });
 
+  it.each([
+    ["ready", "without a question, since it can come back", 1],
+    ["failed", "only when the user agrees", 0],
+  ] as const)("that was paid for, and whose video is %s, gives way %s", async (status, _, photos) => {
+    const { open, studio, main, readCharacterPhoto } = prepareStudio({ tasks: [taskIn(status)] });
+    const saved = await main.getUltraVideoCharacterMother();
+    main.getUltraVideoCharacterMother.mockResolvedValue({ ...saved!, isPaid: true });
+    await open("character");
+    await studio.characters.choosePhoto(PHOTO);
+    expect(readCharacterPhoto).toHaveBeenCalledTimes(photos);
+  });
+
   it("is shown again when its picture was paid for in an earlier visit, before the one that is saved", async () => {
     const { open, main, state, goTo } = prepareStudio();
     const order = { ...ORDER, subjectKind: "pet" } as const;

@@ -1,3 +1,4 @@
+import { clamp } from "../../shell/numbers";
 import { reachOf } from "./next-blow";
 import type { CombatArenaState } from "./rules/arena-state";
 
@@ -7,8 +8,10 @@ const AT_ONCE_MS = 120;
 const RHYTHM_MS = 50;
 /** A blow from this far out of reach is struck at the air. */
 const AIR = 10;
-/** So many foreseen blows in a row tell that the player doesn't look. */
-const TELLING_BLOWS = 4;
+/** How much each kind of blow adds to the suspicion that the player doesn't look. */
+const SUSPICION = { atAir: 2, foreseen: 1, surprising: -2 };
+const SURE = 4;
+const MOST_SUSPICION = 8;
 
 /**
  * Watches how the player strikes in a round. Who looks defends themselves and waits for a chance. Who only hits keys,
@@ -20,7 +23,7 @@ export class StrikingHabit {
   #beganAtMs = 0;
   /** Between the latest two blows; 0 until there are two. */
   #pauseMs = 0;
-  #foreseenBlows = 0;
+  #suspicion = 0;
   #defends = false;
 
   /** Call once a frame. */
@@ -29,12 +32,12 @@ export class StrikingHabit {
     this.#defends = stamina < maxStamina;
     if (attack && attack.sequence !== this.#sequence) {
       const pauseMs = this.#sequence && elapsedMs - this.#beganAtMs;
-      const isForeseen =
-        elapsedMs - this.#busyUntilMs < AT_ONCE_MS ||
-        (pauseMs > 0 && Math.abs(pauseMs - this.#pauseMs) < RHYTHM_MS) ||
-        Math.abs(player.position.x - rival.position.x) > reachOf(player) + AIR;
+      const isAtAir = Math.abs(player.position.x - rival.position.x) > reachOf(player) + AIR;
+      const isInRhythm = pauseMs > 0 && Math.abs(pauseMs - this.#pauseMs) < RHYTHM_MS;
+      const isForeseen = isInRhythm || elapsedMs - this.#busyUntilMs < AT_ONCE_MS;
+      const kind = isAtAir ? "atAir" : isForeseen ? "foreseen" : "surprising";
       // Everybody strikes a stunned rival at once, so that tells nothing.
-      if (rival.stunMs === 0) this.#foreseenBlows = isForeseen ? this.#foreseenBlows + 1 : 0;
+      if (rival.stunMs === 0) this.#suspicion = clamp(this.#suspicion + SUSPICION[kind], 0, MOST_SUSPICION);
       this.#sequence = attack.sequence;
       this.#beganAtMs = elapsedMs;
       this.#pauseMs = pauseMs;
@@ -43,7 +46,7 @@ export class StrikingHabit {
   }
 
   get isBlind(): boolean {
-    return !this.#defends || this.#foreseenBlows >= TELLING_BLOWS;
+    return !this.#defends || this.#suspicion >= SURE;
   }
 
   /** How long it is to the next blow of a player who doesn't look, if they keep their rhythm; 0 if it can't be told. */

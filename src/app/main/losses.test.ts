@@ -14,6 +14,8 @@ it("lets the companion tell of a damaged notebook, face or trophies for as long 
     for (const _ of ["at once", "and at the next start"]) await call(role, method, { petId });
     return pushed("onCompanionSpeech").slice(before);
   };
+  await call("pet", "getRelationshipShortcut");
+  expect(pushed("onCompanionSpeech")).toEqual([expect.stringContaining("our old trophies")]);
   const twice = (words: string) => Array(2).fill(expect.stringContaining(words));
   expect(await toldBy("pets", "getGameTrophies")).toEqual(twice("our old trophies"));
   for (const [role, method, file, words] of [

@@ -57,6 +57,8 @@ export class Companions {
       getStorageDirectory: getUserDataRoot,
       secureStorage: safeStorage,
       onChange: ({ shortcut }) => windows.push(tables.relationshipChannels.onRelationshipShortcutChanged, shortcut),
+      // At once: with the next trophy the shelf would look as if there had been no others.
+      onLost: () => this.losses.tell("trophies"),
     });
     this.petSwitch = new PetSwitch(shell, this.profiles, this.files);
     this.pages = new PageOwners(windows, this.profiles);

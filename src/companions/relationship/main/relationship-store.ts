@@ -28,6 +28,8 @@ export interface RelationshipStoreOptions {
   getStorageDirectory(): string;
   secureStorage: SecureStorage;
   onChange?(state: RelationshipState): void;
+  /** The file was damaged, and has been moved aside. */
+  onLost?(): void;
 }
 
 /** A peer without a time zone gets this machine's. */
@@ -111,7 +113,10 @@ export class RelationshipStore {
   async #load(): Promise<RelationshipState> {
     const file = await readStoredJson(this.path, RELATIONSHIP_MAX_BYTES);
     const state = file.state === "read" && (await decodeRelationshipEnvelope(file.value, this.#options.secureStorage));
-    if (!state && file.state !== "missing") await moveAside(this.path);
+    if (!state && file.state !== "missing") {
+      await moveAside(this.path);
+      this.#options.onLost?.();
+    }
     return state || createRelationshipState();
   }
 

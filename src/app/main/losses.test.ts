@@ -4,7 +4,7 @@ import { put } from "../../companions/main/stores.fixture";
 import type { WindowRole } from "../../shell/window-roles";
 import { LOCAL_USER, startMainProcess } from "./main-process.fixture";
 
-it("lets the companion tell of a damaged notebook, face or trophies for as long as they are missing", async () => {
+it("lets the companion tell of a damaged notebook, face, rig or trophies for as long as they are missing", async () => {
   const damaged = "{half";
   const files = { ...LOCAL_USER, "relationship-progress.json": damaged };
   const { call, companions, pushed } = await startMainProcess({ files });
@@ -21,6 +21,7 @@ it("lets the companion tell of a damaged notebook, face or trophies for as long 
   for (const [role, method, file, words] of [
     ["conversation", "getLocalPetConversation", "memory.json", "the old pages of this notebook"],
     ["pet", "getTemplateFaceImage", "pet-face.png", "my saved face"],
+    ["pet", "getRigDocument", "pet-rig.json", "my saved skeleton"],
   ] as const) {
     expect(await toldBy(role, method)).toEqual([]);
     put(join(companions.profiles.activeStorageRoot(), file), damaged);

@@ -18,6 +18,14 @@ export const lossTexts = texts({
     fr: "Je n’arrive plus à lire mon visage, alors je porte celui-ci. Fais un clic droit sur moi pour m’en donner un nouveau.",
     ja: "前の顔を読み込めなくて、今はこの顔だよ。わたしを右クリックして、新しい顔を選んでね。",
   },
+  rig: {
+    "zh-CN": "我原来的骨骼读不出来了，先用新的。如果以前给它做过自定义动作，也一起不见了。",
+    "zh-TW": "我原本的骨架讀不出來了，先用新的。如果以前給它做過自訂動作，也一起不見了。",
+    en: "I can’t read my saved skeleton, so I’m using a new one. Any custom actions of the old one are gone.",
+    es: "No puedo leer mi esqueleto guardado, así que uso uno nuevo. Si el anterior tenía acciones personalizadas, se han perdido.",
+    fr: "Je n’arrive plus à lire mon squelette, alors j’en utilise un nouveau. Si l’ancien avait des actions personnalisées, elles ont disparu.",
+    ja: "前の骨格を読み込めなくて、今は新しい骨格だよ。オリジナルアクションがあったなら、一緒になくなっちゃった。",
+  },
   notebook: {
     "zh-CN": "这本记忆册以前写的内容读不出来了，我们从新的一页开始吧。",
     "zh-TW": "這本記憶冊以前寫的內容讀不出來了，我們從新的一頁開始吧。",

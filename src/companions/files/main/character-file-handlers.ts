@@ -2,12 +2,12 @@ import { join } from "node:path";
 import { setTimeout as delay } from "node:timers/promises";
 import { createPhotoCharacterProject } from "../../../character/project/project-creators";
 import { rigClipState } from "../../../rig/clips/stored-clips";
-import type { ChannelHandlers } from "../../../shell/main/channel-registry";
+import type { ChannelCall, ChannelHandlers } from "../../../shell/main/channel-registry";
 import type { Shell } from "../../../shell/main/shell";
 import { actionChannels, characterFileChannels } from "../../channels";
 import type { PageOwners } from "../../profiles/main/page-owners";
 import type { PetProfileStore } from "../../profiles/main/pet-profile-store";
-import { PET_FACE_FILE } from "../companion-files";
+import { PET_FACE_FILE, PET_RIG_FILE } from "../companion-files";
 import { parsePetImageReadyNotice } from "../picture-notice";
 import type { ActionOverrideStore } from "./action-override-store";
 import type { CharacterFiles } from "./character-files";
@@ -48,16 +48,20 @@ export function characterFileHandlers({
     return result;
   }
 
+  /** The pet page asks only for files that it is to show. */
+  const onShow =
+    <Value>(thing: "face" | "rig", file: string, read: () => Promise<Value>) =>
+    async (_: unknown, { role }: ChannelCall) => {
+      const value = await read();
+      if (role === "pet") await losses.tellIfLost(thing, join(profiles.activeStorageRoot(), file));
+      return value;
+    };
+
   return {
-    getRigDocument: () => files.readRigDocument(),
+    getRigDocument: onShow("rig", PET_RIG_FILE, () => files.readRigDocument()),
     saveRigDocument: pages.guard((document) => files.writeRigDocument(document)),
     getCharacterProject: () => files.readCharacterProject(),
-    async getTemplateFaceImage(_, { role }) {
-      const face = await files.readFaceImage();
-      // The pet page asks only for a face that it is to show.
-      if (role === "pet") await losses.tellIfLost("face", join(profiles.activeStorageRoot(), PET_FACE_FILE));
-      return face;
-    },
+    getTemplateFaceImage: onShow("face", PET_FACE_FILE, () => files.readFaceImage()),
     getTemplateFaceBank: () => files.readFaceMaterialBank(),
     getCachedImage: () => files.readPetImage(),
     savePetImage: pages.guard((dataUrl) => files.savePetImage(dataUrl)),

@@ -1,6 +1,6 @@
 import { join } from "node:path";
 import { expect, it } from "vitest";
-import { put } from "../../companions/main/stores.fixture";
+import { png, put, templateSave } from "../../companions/main/stores.fixture";
 import type { WindowRole } from "../../shell/window-roles";
 import { LOCAL_USER, startMainProcess } from "./main-process.fixture";
 
@@ -27,4 +27,18 @@ it("lets the companion tell of a damaged notebook, face, rig or trophies for as 
     put(join(companions.profiles.activeStorageRoot(), file), damaged);
     expect(await toldBy(role, method)).toEqual(twice(words));
   }
+});
+
+it("lets a doll that has lost its project tell why the photo is back that it had replaced", async () => {
+  const { call, companions, pushed } = await startMainProcess();
+  const { files, profiles } = companions;
+  const loseProject = () => put(join(profiles.activeStorageRoot(), "pet-project.json"), "{half");
+  await files.savePetImage(png("the photo"));
+  loseProject();
+  expect(await call("pet", "getCachedImage")).toBe(png("the photo"));
+  expect(pushed("onCompanionSpeech")).toEqual([]);
+  await files.saveTemplateFaceProject(templateSave("doll"));
+  loseProject();
+  expect(await call("pet", "getCachedImage")).toBe(png("the photo"));
+  expect(pushed("onCompanionSpeech")).toEqual([expect.stringContaining("my saved look")]);
 });

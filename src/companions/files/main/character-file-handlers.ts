@@ -11,6 +11,7 @@ import { PET_FACE_FILE, PET_RIG_FILE } from "../companion-files";
 import { parsePetImageReadyNotice } from "../picture-notice";
 import type { ActionOverrideStore } from "./action-override-store";
 import type { CharacterFiles } from "./character-files";
+import { hadProject } from "./damaged-look";
 import type { Losses } from "./losses";
 
 /** Time for the pet page to take in the rig that was saved just before the preview. */
@@ -57,13 +58,21 @@ export function characterFileHandlers({
       return value;
     };
 
+  /** Whether the photo that is shown is only what the companion was before: a doll or a video had taken its place. */
+  const isFormerLook = async () =>
+    !(await files.readCharacterProject()) && (await hadProject(profiles.activeStorageRoot()).catch(() => false));
+
   return {
     getRigDocument: onShow("rig", PET_RIG_FILE, () => files.readRigDocument()),
     saveRigDocument: pages.guard((document) => files.writeRigDocument(document)),
     getCharacterProject: () => files.readCharacterProject(),
     getTemplateFaceImage: onShow("face", PET_FACE_FILE, () => files.readFaceImage()),
     getTemplateFaceBank: () => files.readFaceMaterialBank(),
-    getCachedImage: () => files.readPetImage(),
+    async getCachedImage(_, { role }) {
+      const picture = await files.readPetImage();
+      if (role === "pet" && picture && (await isFormerLook())) losses.tell("look");
+      return picture;
+    },
     savePetImage: pages.guard((dataUrl) => files.savePetImage(dataUrl)),
     getTemplateActionOverrides: (templateId) => actionOverrides.listTemplateActionOverrides(templateId),
     saveTemplateActionOverride: pages.guard((action) => showing(actionOverrides.writeTemplateActionOverride(action))),

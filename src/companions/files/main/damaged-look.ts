@@ -49,6 +49,18 @@ async function damagedVideos(folder: string): Promise<string[]> {
   return damaged;
 }
 
+/**
+ * Whether a companion without a project that can be read has had one. Early versions kept a photo's picture alone, but
+ * dolls and video characters have always had a project. A picture beside what is left of one shows what the companion
+ * was before.
+ */
+export async function hadProject(folder: string): Promise<boolean> {
+  for (const name of [CHARACTER_PROJECT_FILE, PET_FACE_FILE, FACE_BANK_FOLDER]) {
+    if (await exists(join(folder, name))) return true;
+  }
+  return (await videosIn(folder))?.some(({ quality }) => membersOf(quality).status === "passed") ?? false;
+}
+
 /** The names of what is missing from a companion's folder. One without any look lacks nothing. */
 async function missingPartsOfLook(folder: string): Promise<string[]> {
   const has = (name: string) => exists(join(folder, name));
@@ -57,11 +69,7 @@ async function missingPartsOfLook(folder: string): Promise<string[]> {
     if (project?.mode === "ultra-video") return damagedVideos(folder);
     return project?.mode === "photo-rig" && !(await has(PET_IMAGE_FILE)) ? [PET_IMAGE_FILE] : [];
   }
-  // Early versions kept a photo's picture alone, but dolls and video characters have always had a project. A picture
-  // beside what is left of one shows what the companion was before.
-  const hasFace = (await has(PET_FACE_FILE)) || (await has(FACE_BANK_FOLDER));
-  const hasVideo = (await videosIn(folder))?.some(({ quality }) => membersOf(quality).status === "passed");
-  return hasFace || hasVideo ? [CHARACTER_PROJECT_FILE] : [];
+  return (await hadProject(folder)) ? [CHARACTER_PROJECT_FILE] : [];
 }
 
 /** The names of those parts of a companion's look that are missing or can't be read. */

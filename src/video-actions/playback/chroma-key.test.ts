@@ -80,6 +80,32 @@ it("leaves a soft outline without a trace of the screen", () => {
   expect(greenish).toBe(0);
 });
 
+it("draws no bright line round green clothes where a video shares its colors among pixels", () => {
+  const shareColors = (pixels: Pixels) => {
+    const { data, width, height } = pixels;
+    const sharp = data.slice();
+    const lumaAt = (at: number) => 0.2126 * sharp[at]! + 0.7152 * sharp[at + 1]! + 0.0722 * sharp[at + 2]!;
+    for (let y = 0; y < height; y++) {
+      for (let x = 0; x < width; x++) {
+        const block = [0, 1].flatMap((row) =>
+          [0, 1].map((column) => 4 * (((y & ~1) + row) * width + (x & ~1) + column)),
+        );
+        const at = 4 * (y * width + x);
+        for (let channel = 0; channel < 3; channel++)
+          data[at + channel] =
+            lumaAt(at) + block.reduce((sum, next) => sum + sharp[next + channel]! - lumaAt(next), 0) / 4;
+      }
+    }
+    return pixels;
+  };
+  const { keyed } = key({ backdrop: "#00ff00", shirt: "#228b22", x: 0.503 }, shareColors);
+  const bright = keyed.data.filter(
+    (green, at) => at % 4 === 1 && green > keyed.data[at - 1]! + 110 && keyed.data[at + 2]! > 24,
+  );
+  // A few are left where the arms touch the shirt.
+  expect(bright.length).toBeLessThan(15);
+});
+
 it("fades what is nearly the screen's color, so that noise doesn't make it flicker", () => {
   const alphas = Array.from({ length: 40 }, (_, blue) => {
     const { keyed } = key({ backdrop: "#00ff00", shirt: `rgb(0,220,${blue})` });

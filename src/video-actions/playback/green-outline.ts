@@ -11,11 +11,17 @@ export const SCREEN = 255;
 const INVISIBLE_ALPHA = 24;
 
 /** How deep, in pixels, the screen's color may reach into a figure in a frame of this width. Compression smears it. */
-const outlineDepth = (width: number) => Math.max(5, Math.round(width / 36));
+const outlineDepth = (width: number) => Math.max(6, Math.round(width / 26));
 /** Deeper, as between an arm and the body, green still is the screen's where it fades so much from pixel to pixel. */
 const FADING = 6;
-/** In the middle of a thin part, green is the figure's own from this share of that depth on. */
-const THIN = 0.6;
+/** In the middle of a thin part, green is the figure's own from this share of that depth on; even green from the second. */
+const [THIN, EVEN_AND_THIN] = [0.6, 0.35];
+
+/** Up to this share of that depth, the colors of a green figure are too smeared to be told from the screen's. */
+const SMEARED = 1 / 4;
+
+/** The depth of a pixel that is clear: nothing lies further inside. */
+const CLEAR = 255;
 
 /** How much greener than the figure the screen must be for the two to be told apart in a mixture. */
 const LEAST_CONTRAST = 40;
@@ -57,21 +63,29 @@ export class GreenOutline {
     // From the inside to the screen, so that each pixel learns from the one before how green the figure is.
     for (let index = this.#find(queue, count) - 1; index >= 0; index--) {
       const pixel = queue[index]!;
-      const own = this.#greenInside(pixel);
+      const inside = this.#insideOf(pixel);
+      const own = inside === -1 ? 0 : this.greens[inside]!;
       this.greens[pixel] = own;
-      const at = 4 * pixel;
-      const back = 4 * this.#behind[index]!;
-      const share = clamp01(excessOver(own, data, at) / Math.max(LEAST_CONTRAST, excessOver(own, data, back)));
+      const isSmeared = own > 0 && this.#depths[pixel]! <= SMEARED * this.#deepest;
+      this.#depths[pixel] = CLEAR;
+      const [at, front, back] = [4 * pixel, 4 * inside, 4 * this.#behind[index]!];
+      let share = excessOver(own, data, at) / Math.max(LEAST_CONTRAST, excessOver(own, data, back));
+      if (isSmeared) {
+        const contrast = Math.max(LEAST_CONTRAST, data[back + 1]! - data[front + 1]!);
+        share = Math.max(share, (data[at + 1]! - data[front + 1]!) / contrast);
+      }
+      share = clamp01(share);
       const cover = 1 - Math.max(0, share - TRACE);
       const alpha = Math.min(data[at + 3]!, 255 * cover * cover);
+      data[at + 3] = alpha;
       if (alpha <= INVISIBLE_ALPHA) {
         data[at + 3] = 0;
         vanished++;
-        continue;
       }
-      data[at + 3] = alpha;
-      for (let channel = 0; channel < 3; channel++)
-        data[at + channel] = (data[at + channel]! - share * data[back + channel]!) / (1 - share);
+      for (let channel = 0; channel < 3; channel++) {
+        if (isSmeared) data[at + channel] = data[front + channel]!;
+        else if (share < 1) data[at + channel] = (data[at + channel]! - share * data[back + channel]!) / (1 - share);
+      }
     }
     return vanished;
   }
@@ -105,20 +119,37 @@ export class GreenOutline {
     return end;
   }
 
-  /** How green the figure itself is at a pixel of its outline: as green as on the side away from the screen. */
-  #greenInside(pixel: number): number {
-    const greens = this.greens;
-    const depths = this.#depths;
-    const depth = depths[pixel]!;
-    let inside = -1;
+  /**
+   * The greenest pixel next to one of the outline on the side away from the screen; the same one in the middle of a thin
+   * part, or -1.
+   */
+  #insideOf(pixel: number): number {
+    const depth = this.#depths[pixel]!;
+    let [inside, away] = [-1, 0];
     for (const step of this.#steps) {
-      const isScreenward = depth === 1 ? greens[pixel + step] === SCREEN : depths[pixel + step] === depth - 1;
-      if (!isScreenward) continue;
-      const next = pixel - step;
-      const isInside = greens[next] !== SCREEN && (depths[next] === 0 || depths[next]! > depth);
-      if (isInside && greens[next]! > inside) inside = greens[next]!;
+      const next = pixel + step;
+      if (depth === 1 ? this.greens[next] !== SCREEN : this.#depths[next] !== depth - 1) continue;
+      away -= step;
+      inside = this.#greenerInside(inside, pixel - step, depth);
     }
-    if (inside >= 0) return inside;
-    return depth > THIN * this.#deepest ? greens[pixel]! : 0;
+    inside = this.#greenerInside(inside, pixel + away, depth);
+    if (inside !== -1) return inside;
+    const isOwn = depth > THIN * this.#deepest || (depth > EVEN_AND_THIN * this.#deepest && this.#isEven(pixel));
+    return isOwn ? pixel : -1;
+  }
+
+  /** Cloth has one green, while a mixture with the screen has many. */
+  #isEven(pixel: number): boolean {
+    const green = this.greens[pixel]!;
+    return this.#steps.every((step) => {
+      const next = this.greens[pixel + step]!;
+      return next !== SCREEN && Math.abs(next - green) < FADING;
+    });
+  }
+
+  #greenerInside(inside: number, next: number, depth: number): number {
+    const green = this.greens[next]!;
+    const isInside = green !== SCREEN && (this.#depths[next] === 0 || this.#depths[next]! > depth);
+    return isInside && (inside === -1 || green > this.greens[inside]!) ? next : inside;
   }
 }

@@ -29,6 +29,11 @@ test("a bark into the microphone attacks, and leaving closes the microphone", as
   const board = await openGame(desktop, "bark-duel", { difficulty: "artificial-idiot" });
   const microphone = await (await desktop.frame("pet")).evaluateHandle(fakeMicrophone);
   const states = () => microphone.evaluate(({ states }) => states());
+
+  // On a desktop of 768 pixels that is enlarged to 150 %, the tiles leave the skill's text in sight.
+  await desktop.page.setViewportSize({ width: 910, height: 512 });
+  await board.getByTestId("duel-roster-p1").locator("p").last().click({ trial: true });
+
   await board.getByTestId("duel-start").click();
   await board.locator('[data-testid="duel-listener"][data-status="listening"]').waitFor();
   await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();

@@ -24,7 +24,7 @@ export const notebookTexts = texts({
     en: "Hey, I’m {name}. What shall we get into today?",
     es: "Aquí estoy. Soy {name}. ¿De qué hablamos hoy?",
     fr: "Je suis là, moi c’est {name}. De quoi parle-t-on aujourd’hui ?",
-    ja: "ここにいるよ。{name}です。今日は何を話そうか？",
+    ja: "ここにいるよ。{name}だよ。今日は何を話そうか？",
   },
   recall: {
     "zh-CN": "我听着。刚才你提到“{earlier}”，想接着说，还是换个新话题？",

@@ -9,7 +9,7 @@ import { openDesktop } from "./desktop.fixture";
 import { openRigEditor, photoUser } from "./rig-editor-probes";
 
 const templateOnDesktop = async (desktop: Desktop) =>
-  (await desktop.callBridge<CharacterProject>("pet", "getCharacterProject")).templateFace?.templateId;
+  (await desktop.callBridge<CharacterProject | null>("pet", "getCharacterProject"))?.templateFace?.templateId;
 
 it("asks before work is lost in the creator, and does as each answer says", async () => {
   const desktop = await openDesktop({ files: QUIET_USER });
@@ -45,7 +45,9 @@ it("asks before work is lost in the creator, and does as each answer says", asyn
 });
 
 it("lets a doll take a photo's place over unsaved edits of its rig only when the user agrees", async () => {
-  const desktop = await openDesktop({ files: photoUser() });
+  // Early versions kept a photo without a project.
+  const { "pet-project.json": _project, ...files } = photoUser();
+  const desktop = await openDesktop({ files });
   await desktop.chooseFromTray("Change / create character");
   const creator = desktop.window("import");
   const editor = await openRigEditor(desktop);

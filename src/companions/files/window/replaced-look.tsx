@@ -24,7 +24,10 @@ export function useReplacedLook(): ReplacedLook {
   const close = () => setAsked(null);
   return {
     async beforeReplacing(replace, templateId) {
-      if (losesOwnWork(await files.getCharacterProject(), templateId ?? null)) setAsked({ replace });
+      const project = await files.getCharacterProject();
+      // A photo is shown even when its project is missing.
+      const losesPhoto = !project && (await files.getCachedImage()) !== null;
+      if (losesPhoto || losesOwnWork(project, templateId ?? null)) setAsked({ replace });
       else replace();
     },
     question: asked && (

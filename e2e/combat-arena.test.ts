@@ -40,6 +40,13 @@ async function play({ dataset: data }: HTMLElement, plans: typeof PLANS): Promis
 test("a player guards, parries, evades and wins", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   const board = await openGame(desktop, "combat", { difficulty: "artificial-idiot" });
+
+  // On a desktop of 768 pixels that is enlarged to 150 %, the last shield hangs within the board's edge, too.
+  await desktop.page.setViewportSize({ width: 910, height: 512 });
+  const lastShield = board.getByTestId("combat-shield-selector").getByRole("button").last();
+  const rightEdge = async () => lastShield.boundingBox().then((box) => box!.x + box!.width);
+  await expect.poll(rightEdge).toBeLessThan(900);
+
   await board.locator('[data-weapon-id="thunder-great-hammer"]').click();
   await setFrameTime(desktop, 40);
   expect(await board.getByTestId("combat-game").evaluate(play, PLANS)).toEqual(PLANS);

@@ -40,6 +40,11 @@ it("keeps the picture that is chosen while an uploaded one is being prepared", a
 
   await upload.setInputFiles(file);
   await board.getByText("desk", { exact: true }).waitFor();
+
+  // On a desktop of 768 pixels that is enlarged to 150 %, the tile for it keeps its width beside the pictures.
+  await desktop.page.setViewportSize({ width: 910, height: 512 });
+  await (await desktop.frame("pet")).waitForFunction(() => innerWidth === 910);
+  expect((await board.locator("label:has(input[type=file])").boundingBox())!.width).toBeGreaterThan(100);
 });
 
 it("goes on with a jigsaw after a restart, which a bad upload does not disturb, and finishes it together", async () => {

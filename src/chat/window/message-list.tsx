@@ -4,6 +4,7 @@ import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { Button } from "../../ui/button";
 import { chatTexts } from "../chat-texts";
 import styles from "./message-list.module.css";
+import { useLineGroups } from "./use-line-groups";
 import { useThreadScroll } from "./use-thread-scroll";
 
 export interface ShownMessage {
@@ -37,13 +38,28 @@ const Message = memo(({ isMine, sender, time, body, isRemark }: Omit<ShownMessag
   </li>
 ));
 
-const Messages = memo(({ messages, you }: { messages: readonly ShownMessage[]; you: string }) => (
-  <ol>
-    {messages.map(({ id, isMine, sender, time, body, isRemark }) => (
-      <Message key={id} isMine={isMine} sender={isMine ? you : sender} time={time} body={body} isRemark={isRemark} />
-    ))}
-  </ol>
-));
+const Messages = memo(({ messages, you }: { messages: readonly ShownMessage[]; you: string }) => {
+  const groups = useLineGroups(messages);
+  return (
+    <ol>
+      {groups.map((group, index) => (
+        // Counted from the end, since older groups come above. To a screen reader all are one list.
+        <div key={groups.length - index} role="presentation">
+          {group.map(({ id, isMine, sender, time, body, isRemark }) => (
+            <Message
+              key={id}
+              isMine={isMine}
+              sender={isMine ? you : sender}
+              time={time}
+              body={body}
+              isRemark={isRemark}
+            />
+          ))}
+        </div>
+      ))}
+    </ol>
+  );
+});
 
 /** Messages as felt patches: the user's on the right in the cloth around the list, all others on the left. */
 export function MessageList({ messages, revealKey, children }: MessageListProps) {

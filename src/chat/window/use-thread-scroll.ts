@@ -8,19 +8,27 @@ interface Line {
   isMine: boolean;
 }
 
-/** The topmost line in sight, and how far down the list it was. */
-function anchorIn(scroller: HTMLElement) {
-  const lines = scroller.querySelectorAll("li");
-  // Halving what is left: there may be thousands, and this runs with every turn of the wheel.
-  let [first, end] = [0, lines.length];
+/** The first of these that reaches below `top`, or else the last. */
+function firstBelow(elements: HTMLCollection, top: number) {
+  // Halving what is left: there may be many, and this runs with every turn of the wheel.
+  let [first, end] = [0, elements.length - 1];
   while (first < end) {
     const middle = (first + end) >> 1;
-    const { offsetTop, offsetHeight } = lines[middle]!;
-    if (offsetTop + offsetHeight > scroller.scrollTop) end = middle;
+    const { offsetTop, offsetHeight } = elements[middle] as HTMLElement;
+    if (offsetTop + offsetHeight > top) end = middle;
     else first = middle + 1;
   }
-  const line = lines[first];
-  return line && { line, top: line.offsetTop };
+  return elements[first] as HTMLElement | undefined;
+}
+
+/** How far down the list a line is. Its own offset counts from its group. */
+const topOf = (line: HTMLElement) => line.offsetTop + line.parentElement!.offsetTop;
+
+/** The topmost line in sight, and how far down the list it was. */
+function anchorIn(scroller: HTMLElement) {
+  const group = firstBelow(scroller.querySelector("ol")!.children, scroller.scrollTop);
+  const line = group && firstBelow(group.children, scroller.scrollTop - group.offsetTop);
+  return line && { line, top: topOf(line) };
 }
 
 /**
@@ -49,8 +57,8 @@ export function useThreadScroll(lines: readonly Line[], revealKey: unknown) {
       list.scrollTop = list.scrollHeight;
       view.current.isAtEnd = true;
       setLastSeenId(lines.at(-1)?.id);
-    } else if (anchor?.line.isConnected && anchor.line.offsetTop !== anchor.top) {
-      list.scrollTop += anchor.line.offsetTop - anchor.top;
+    } else if (anchor?.line.isConnected && topOf(anchor.line) !== anchor.top) {
+      list.scrollTop += topOf(anchor.line) - anchor.top;
     }
     Object.assign(view.current, { anchor: anchorIn(list), revealKey });
   }, [lines, revealKey]);

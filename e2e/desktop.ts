@@ -31,7 +31,10 @@ export interface DesktopOptions {
   env?: NodeJS.ProcessEnv;
   /** Files to lie in the user-data folder at the first start; objects are written as JSON. */
   files?: Readonly<Record<string, object | Buffer>>;
-  /** What `Math.random` returns in every page, to six places. From 0.4 up, the companion never strolls or hops by itself. */
+  /**
+   * What `Math.random` returns in every page, to six places. From 0.4 up, the companion never strolls or hops by itself.
+   * Not for a whole match on the games' engine: it gives each text a random id, and a second one of the same id fails.
+   */
   random?: number;
   /** How many times as quickly time passes in every page, so that nobody waits for a long match. Dates and styles keep theirs. */
   pace?: number;

@@ -79,3 +79,29 @@ test.for(KEY_PLAYS)("$game is played in English on a laptop, pauses, and leaves 
   await expect.poll(() => page.evaluate(() => [innerWidth, innerHeight])).toEqual(petSize);
   await expect.poll(() => openDevices.evaluate((list) => list())).toEqual([]);
 });
+
+test("a game that has failed leaves the memory as well when it is closed", async () => {
+  const desktop = await getDesktop();
+  const { board } = await beginGame(desktop, KEY_PLAYS.find(({ game }) => game === "whack")!);
+  const stage = await board.locator("[role=group] > canvas").evaluateHandle((canvas) => new WeakRef(canvas));
+
+  const failure = desktop.page.waitForEvent("pageerror");
+  await stage.evaluate(() => {
+    const { prototype } = WebGLRenderingContext;
+    const { drawElements } = prototype;
+    prototype.drawElements = () => {
+      prototype.drawElements = drawElements;
+      // The browser's console would keep an `Error` with all objects on its stack, so the game too.
+      throw "This frame can't be drawn";
+    };
+  });
+  await failure;
+  desktop.pageErrors.length = 0;
+
+  await leaveGame(desktop);
+  const isKept = async () => {
+    await desktop.page.requestGC();
+    return stage.evaluate((canvas) => canvas.deref() !== undefined);
+  };
+  await expect.poll(isKept).toBe(false);
+});

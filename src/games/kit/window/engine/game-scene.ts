@@ -154,7 +154,7 @@ export abstract class GameScene extends Phaser.Scene {
     this.draw(elapsedMs);
   }
 
-  /** Stops listening to the window at once, because the engine destroys the scene only with its next frame. */
+  /** Stops listening to the window. An engine that is still starting creates the scene all the same, before it ends. */
   release(): void {
     this.#released = true;
     this.#router?.dispose();

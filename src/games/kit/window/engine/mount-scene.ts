@@ -48,5 +48,7 @@ export function mountScene(host: HTMLElement, scene: GameScene): () => void {
     );
     game.canvas.remove();
     game.destroy(true);
+    // The engine obeys in its next frame, and after one that has failed no other comes. While it starts, one does.
+    if (game.isRunning) game.step(0, 0);
   };
 }

@@ -1,9 +1,11 @@
 // What the games cost: the wait for the first frame, the script time of a busy frame, and what stays in memory.
-import { type Desktop, RETURNING_USER, startDesktop } from "../e2e/desktop";
+import { setTimeout as pause } from "node:timers/promises";
+import { QUIET_USER } from "../e2e/creator-probes";
+import { type Desktop, startDesktop } from "../e2e/desktop";
 import { beginGame, playToTheMiddle } from "../e2e/game-playing";
 import { KEY_PLAYS } from "../e2e/game-plays";
 import { leaveGame } from "../e2e/game-probes";
-import { paintsDuring } from "../e2e/pet-probes";
+import { paintsDuring, petCanvas } from "../e2e/pet-probes";
 import type { Figure } from "./figure";
 import { pageMemoryMb } from "./page-memory";
 
@@ -62,10 +64,21 @@ async function timeEveryGame(desktop: Desktop): Promise<Figure[]> {
 }
 
 /**
- * Without the browser's caches of decoded pictures, which grow for as long as memory is plenty. It does hold a copy of
- * every file that was fetched, some 2 MB for each game, because the tests' connection to the browser records them.
+ * The browser keeps a copy of every file that a page fetches, for the tests' connection, which records them. Playwright
+ * offers no switch for that, so this one turns it off on its own session.
  */
+async function stopRecordingFiles({ page }: Desktop): Promise<void> {
+  const { delegate } = Reflect.get(page, "_connection").toImpl(page);
+  await delegate._mainFrameSession._client.send("Network.disable");
+}
+
+/** By then the companion has drawn the pictures of its rest, which it keeps until the next game. */
+const SETTLING_MS = 10_000;
+
+/** Without the browser's caches of decoded pictures, which grow for as long as memory is plenty. */
 async function keptMemoryMb(desktop: Desktop): Promise<number> {
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+  await pause(SETTLING_MS);
   const session = await desktop.page.context().newCDPSession(desktop.page);
   await session.send("Memory.simulatePressureNotification", { level: "critical" });
   await paintsDuring(desktop, 90);
@@ -73,8 +86,9 @@ async function keptMemoryMb(desktop: Desktop): Promise<number> {
 }
 
 export async function measure(): Promise<Figure[]> {
-  const desktop = await startDesktop({ files: RETURNING_USER });
+  const desktop = await startDesktop({ files: QUIET_USER });
   try {
+    await stopRecordingFiles(desktop);
     const figures = await timeEveryGame(desktop);
     const afterOnce = await keptMemoryMb(desktop);
     for (const play of KEY_PLAYS) {

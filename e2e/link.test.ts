@@ -1,5 +1,6 @@
 // Two instances of the application, each with its own user-data folder.
 import { join } from "node:path";
+import type { Locator } from "playwright-core";
 import { expect, it, onTestFinished } from "vitest";
 import { startRelay } from "../services/relay/stand-in";
 import type { LocalDevCompanionStatus } from "../src/companion-link/link-status";
@@ -8,6 +9,14 @@ import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openPanel } from "./panel-probes";
 import { filmPet, petCanvas } from "./pet-probes";
+
+/** Whether a speech bubble scrolls to its last line before it goes. */
+const isReadToItsEnd = (words: Locator) =>
+  words.evaluate(async (element) => {
+    const isAtEnd = () => element.scrollTop > 0 && element.scrollTop + element.clientHeight >= element.scrollHeight - 1;
+    while (element.isConnected && !isAtEnd()) await new Promise(requestAnimationFrame);
+    return isAtEnd();
+  });
 
 async function desktopWithPanel(env: NodeJS.ProcessEnv = {}) {
   const desktop = await openDesktop({ files: RETURNING_USER, random: 0.9, env });
@@ -35,11 +44,10 @@ it("links by a pasted code, plays and says what the friend sends, and ends link 
   const film = await filmPet(b.desktop);
   expect(await a.send({ type: "action", actionId: "roseGift" })).toMatchObject({ status: "accepted" });
   await expect.poll(async () => (await film()).some(({ state }) => state === "remoteRoseGift")).toBe(true);
-  const longest = `${"公园里的花开了，".repeat(24).slice(0, 189)}\nThank you!`;
-  const words = a.desktop.window("pet").getByText("Thank you!");
-  await Promise.all([words.waitFor(), b.send({ type: "speech", text: longest })]);
-  const shown = await words.evaluate((element) => [element.textContent, element.scrollHeight - element.clientHeight]);
-  expect(shown).toEqual([longest, 0]);
+  const verse = "One,\ntwo,\nthree,\nfour,\nthank you!";
+  const words = a.desktop.window("pet").getByText("thank you!");
+  await Promise.all([words.waitFor(), b.send({ type: "speech", text: verse })]);
+  expect(await isReadToItsEnd(words)).toBe(true);
 
   await a.call("requestLocalLiveShare");
   await expect.poll(() => b.call("getLocalLiveShareStatus")).toMatchObject({ phase: "awaiting-consent" });

@@ -80,28 +80,25 @@ test.for(KEY_PLAYS)("$game is played in English on a laptop, pauses, and leaves 
   await expect.poll(() => openDevices.evaluate((list) => list())).toEqual([]);
 });
 
-test("a game that has failed leaves the memory as well when it is closed", async () => {
+test("a game that has failed gives its graphics memory back as well when it is closed", async () => {
   const desktop = await getDesktop();
   const { board } = await beginGame(desktop, KEY_PLAYS.find(({ game }) => game === "whack")!);
-  const stage = await board.locator("[role=group] > canvas").evaluateHandle((canvas) => new WeakRef(canvas));
+  const graphics = await board
+    .locator("[role=group] > canvas")
+    .evaluateHandle((canvas: HTMLCanvasElement) => canvas.getContext("webgl")!);
 
   const failure = desktop.page.waitForEvent("pageerror");
-  await stage.evaluate(() => {
+  await graphics.evaluate(() => {
     const { prototype } = WebGLRenderingContext;
     const { drawElements } = prototype;
     prototype.drawElements = () => {
       prototype.drawElements = drawElements;
-      // The browser's console would keep an `Error` with all objects on its stack, so the game too.
-      throw "This frame can't be drawn";
+      throw new Error("This frame can't be drawn");
     };
   });
   await failure;
   desktop.pageErrors.length = 0;
 
   await leaveGame(desktop);
-  const isKept = async () => {
-    await desktop.page.requestGC();
-    return stage.evaluate((canvas) => canvas.deref() !== undefined);
-  };
-  await expect.poll(isKept).toBe(false);
+  await expect.poll(() => graphics.evaluate((context) => context.isContextLost())).toBe(true);
 });

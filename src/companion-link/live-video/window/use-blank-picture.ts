@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useState } from "react";
+import { hexToRgb } from "../../../shell/color";
 import { readFrame } from "../../../shell/window/video-frame";
 import { GROUND_COLOR } from "../pet-circle-crop";
 import { FramePart } from "./frame-part";
@@ -7,7 +8,7 @@ const CHECK_MS = 400;
 /** What a video's compression makes of one color. */
 const TOLERANCE = 12;
 
-const GROUND = [1, 3, 5].map((at) => Number.parseInt(GROUND_COLOR.slice(at, at + 2), 16));
+const GROUND = hexToRgb(GROUND_COLOR);
 
 /** The companion stands in the middle, so a line from top to bottom crosses it from head to foot. */
 async function isBlank(frame: VideoFrame, line: FramePart): Promise<boolean> {

@@ -30,15 +30,10 @@ function prepareAnimalPoseInput(picture: Picture) {
   return { crop, input: toInputTensor(surface.getImageData(0, 0, side, side)) };
 }
 
-/** Fails with a `MediaRefusal` while the model's file is missing. */
-async function demandAnimalModel(): Promise<void> {
+/** Fails with a `MediaRefusal` while the model's file is missing. A run takes a second at most, and is not cut short. */
+export async function findAnimalKeypoints(picture: Picture, signal?: AbortSignal): Promise<AnimalKeypoint[]> {
   const absence = await findModelAbsence("animalPose");
   if (absence) throw new MediaRefusal(animalRefusalTexts[absence]);
-}
-
-/** A run takes a second at most, and is not cut short. */
-export async function findAnimalKeypoints(picture: Picture, signal?: AbortSignal): Promise<AnimalKeypoint[]> {
-  await demandAnimalModel();
   signal?.throwIfAborted();
   const { input, crop } = prepareAnimalPoseInput(picture);
   const landmarks = await worker.call((api) => api.find(input, crop));

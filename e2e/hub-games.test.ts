@@ -103,12 +103,13 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   const desktop = await getMika!();
   const [bubble, page] = [desktop.window("conversation"), desktop.window("friends")];
   await desktop.callBridge("pet", "openConversationWindow");
-  await button(bubble, "Open the friends window").press("Enter");
+  // A key could go to the text field, which takes the focus when the chat is there.
+  await button(bubble, "Open the friends window").click();
   await page.getByRole("heading", { name: "Mika’s Echomate" }).waitFor();
   await desktop.callBridge("pet", "openConversationWindow");
   await bubble.getByRole("radio", { name: "Friend chat" }).check();
   await bubble.getByRole("combobox").selectOption({ label: "Noor · Online" });
-  await button(bubble, "Open the friends window").press("Enter");
+  await button(bubble, "Open the friends window").click();
   // Noor would wait for somebody who is in another game.
   await openLobby(desktop, "rps");
   await button(page, "Accept invitation").press("Enter");

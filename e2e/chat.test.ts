@@ -74,8 +74,15 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   await page.getByRole("alert").waitFor();
   expect(await field.inputValue()).toBe("Gladly");
   hub.faults.clear();
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => (answer = resolve));
+  hub.faults.next("/messages", ...Array(20).fill({ until }));
   await field.press("Enter");
-  await expect.poll(() => field.inputValue()).toBe("");
+  await page.getByRole("button", { name: "Sending…" }).waitFor();
+  await field.pressSequentially("Are you in?");
+  answer();
+  await page.getByRole("button", { name: "Send", exact: true }).waitFor();
+  expect(await field.inputValue()).toBe("Are you in?");
   expect(conversation.threadFor(noor).messages.filter(({ body }) => body === "Gladly")).toHaveLength(1);
 
   await desktop.closeWindow("friends");

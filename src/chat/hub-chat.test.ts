@@ -13,16 +13,11 @@ async function withNoor(earlierMessages = 0) {
     for (let left = count; left > 0; left--) conversation.send(noor, String(++written));
   };
   noorWrites(earlierMessages);
-  const chat = new HubChat(
-    { targetMembershipId: noor.membershipId, mode: "dm" },
-    {
-      ...options,
-      keptDraft: options.keptDraft("Noor"),
-      listsSessions: true,
-    },
-  );
+  const kept = options.keptDraft("Noor");
+  const partner = { targetMembershipId: noor.membershipId, mode: "dm" } as const;
+  const chat = new HubChat(partner, { ...options, keptDraft: kept, listsSessions: true });
   const bodies = () => chat.state.thread?.messages.map(({ body }) => body);
-  return { hub, mika, noor, chat, noorWrites, bodies };
+  return { hub, mika, noor, chat, kept, noorWrites, bodies };
 }
 
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => String(index + 1));
@@ -66,6 +61,25 @@ it("keeps messages and draft while the hub is away, and sends once when it is ba
   await Promise.all([chat.send(), chat.send()]);
   expect(chat.state).toMatchObject({ draft: "", hasSyncIssue: false, failure: null });
   expect(bodies()).toEqual(["1", "Tea?"]);
+});
+
+it.each([
+  ["arrives", undefined, "are you in?"],
+  ["does not arrive", 503, "Tea?\nare you in?"],
+])("keeps what is typed while a message is on its way that %s", async (_outcome, status, left) => {
+  const { hub, chat, kept } = await withNoor();
+  await chat.open();
+  chat.write("Tea?");
+  let answer = () => {};
+  hub.faults.next("/messages", { until: new Promise<void>((resolve) => (answer = resolve)), status });
+  const sending = chat.send();
+  expect([chat.state.draft, kept.load()]).toEqual(["", "Tea?"]);
+  chat.write("are you in?");
+  await chat.send();
+  expect([chat.state.draft, kept.load()]).toEqual(["are you in?", "Tea?\nare you in?"]);
+  answer();
+  await sending;
+  expect([chat.state.draft, kept.load()]).toEqual([left, left]);
 });
 
 it.each([" \n ", "x".repeat(4001)])("sends neither a blank nor an overlong text (%#)", async (draft) => {

@@ -7,7 +7,7 @@ import {
 import type { HubSession } from "../hub/records/sessions";
 import { StateStore } from "../shell/state-store";
 import { relayToDeskVisit } from "./desk-visit-relay";
-import { draftAfterSending, type KeptDraft, messageOf } from "./draft";
+import { Draft, type KeptDraft, messageOf } from "./draft";
 import type { HubBridge } from "./hub-bridge";
 import { withNewestPage, withOlderPage } from "./thread-pages";
 
@@ -55,6 +55,7 @@ export class HubChat extends StateStore<HubChatState> {
   /** Call when the chat will never be shown again. */
   readonly close: () => void;
   readonly #options: HubChatOptions;
+  readonly #draft: Draft;
 
   constructor(partner: ChatPartner, options: HubChatOptions) {
     super({
@@ -74,12 +75,12 @@ export class HubChat extends StateStore<HubChatState> {
     });
     this.partner = partner;
     this.#options = options;
-    this.close = options.keptDraft.follow((draft) => this.set({ draft }));
+    this.#draft = new Draft(options.keptDraft, (draft) => this.set({ draft }));
+    this.close = this.#draft.close;
   }
 
   write(draft: string): void {
-    this.set({ draft });
-    this.#options.keptDraft.keep(draft);
+    this.#draft.write(draft);
   }
 
   async open(): Promise<void> {
@@ -124,12 +125,13 @@ export class HubChat extends StateStore<HubChatState> {
     const body = messageOf(draft, HUB_MESSAGE_MAX_LENGTH);
     if (!conversationId || !body || isSending) return;
     const { hub } = this.#options;
+    this.#draft.leave();
     this.set({ isSending: true });
     const page = await this.#attempt("send", () => hub.sendHubCompanionConversationMessage({ conversationId, body }));
+    this.#draft.settle(!!page);
     this.set({ isSending: false });
     if (!page) return;
     this.#showNewest(page);
-    this.write(draftAfterSending(this.state.draft, body));
     this.set({ reveals: this.state.reveals + 1 });
 
     if (this.partner.mode === "dm") {

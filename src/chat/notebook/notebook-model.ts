@@ -3,7 +3,7 @@ import { type LocalPetConversation, PET_MESSAGE_MAX_LENGTH } from "../../compani
 import type { BridgeOf } from "../../shell/channel-table";
 import type { DesktopLocale } from "../../shell/locale";
 import { StateStore } from "../../shell/state-store";
-import { draftAfterSending, type KeptDraft, messageOf } from "../draft";
+import { Draft, type KeptDraft, messageOf } from "../draft";
 
 export interface NotebookState {
   isLoading: boolean;
@@ -18,12 +18,11 @@ export interface NotebookState {
 export class NotebookModel extends StateStore<NotebookState> {
   readonly #petId: string | null;
   readonly #bridge: BridgeOf<typeof notebookChannels>;
-
-  readonly #keptDraft: KeptDraft;
+  readonly #draft: Draft;
 
   constructor(petId: string | null, bridge: BridgeOf<typeof notebookChannels>, keptDraft: KeptDraft) {
     super({ isLoading: true, notebook: null, draft: keptDraft.load(), isSending: false, hasSendFailed: false });
-    this.#keptDraft = keptDraft;
+    this.#draft = new Draft(keptDraft, (draft) => this.set({ draft }));
     this.#petId = petId;
     this.#bridge = bridge;
   }
@@ -34,20 +33,21 @@ export class NotebookModel extends StateStore<NotebookState> {
   }
 
   write(draft: string): void {
-    this.set({ draft });
-    this.#keptDraft.keep(draft);
+    this.#draft.write(draft);
   }
 
   /** The companion answers in `locale`. */
   async send(locale: DesktopLocale): Promise<void> {
     const body = messageOf(this.state.draft, PET_MESSAGE_MAX_LENGTH);
     if (!this.#petId || !body || this.state.isSending) return;
+    this.#draft.leave();
     this.set({ isSending: true, hasSendFailed: false });
     try {
       const notebook = await this.#bridge.sendLocalPetMessage({ petId: this.#petId, body, locale });
-      this.write(draftAfterSending(this.state.draft, body));
+      this.#draft.settle(true);
       this.set({ notebook, isSending: false });
     } catch {
+      this.#draft.settle(false);
       this.set({ hasSendFailed: true, isSending: false });
     }
   }

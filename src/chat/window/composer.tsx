@@ -50,7 +50,6 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
 
   return (
     <div className={styles.composer}>
-      {/* Only read-only while sending: a disabled field would lose the keyboard after every message. */}
       <textarea
         ref={field}
         value={draft}
@@ -59,7 +58,6 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
         rows={look.rows}
         maxLength={look.maxLength}
         disabled={disabled}
-        readOnly={isSending}
         onChange={({ target }) => onWrite?.(target.value)}
         onKeyDown={sendOnEnter}
       />

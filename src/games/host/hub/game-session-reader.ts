@@ -12,19 +12,11 @@ import { fetchSessionEventPages, mergeSessionEvents } from "./session-events";
 export interface HubGameSessionView {
   session: HubSession | null;
   viewerMembershipId: string | null;
-  /** When the user came to the session, in epoch ms by the hub's clock. */
-  enteredAt: number | null;
   events: readonly HubSessionEvent[];
   error: LocaleRow | null;
 }
 
-export const UNREAD_SESSION: HubGameSessionView = {
-  session: null,
-  viewerMembershipId: null,
-  enteredAt: null,
-  events: [],
-  error: null,
-};
+export const UNREAD_SESSION: HubGameSessionView = { session: null, viewerMembershipId: null, events: [], error: null };
 
 type Hub = HubBridge<"getHubCompanionBootstrap" | "listHubCompanionSessions" | "listHubCompanionSessionEvents">;
 
@@ -62,9 +54,10 @@ export class GameSessionReader {
   }
 
   /** Call with every event that the main process pushes. Most are those that a load has just fetched itself. */
-  async hear({ id, sessionId }: HubSessionEvent): Promise<void> {
+  async hear({ createdAt, sessionId }: HubSessionEvent): Promise<void> {
     await this.#running;
-    if (sessionId === this.sessionId && !this.#view.events.some((held) => held.id === id)) await this.refresh();
+    const isRead = this.#cursor !== null && Date.parse(createdAt) <= Date.parse(this.#cursor);
+    if (sessionId === this.sessionId && !isRead) await this.refresh();
   }
 
   async #load(): Promise<void> {
@@ -80,8 +73,8 @@ export class GameSessionReader {
 
   async #read(): Promise<HubGameSessionView> {
     const { hub, sessionId } = this;
-    const [viewer, session] = await Promise.all([this.#readViewer(), this.#readSession()]);
-    if (session.state !== "active") return { ...this.#view, ...viewer, session, error: null };
+    const [viewerMembershipId, session] = await Promise.all([this.#readViewer(), this.#readSession()]);
+    if (session.state !== "active") return { ...this.#view, session, viewerMembershipId, error: null };
 
     const held = this.#view;
     const read = await fetchSessionEventPages(hub, sessionId, this.#cursor);
@@ -90,18 +83,15 @@ export class GameSessionReader {
     const hasChanged = session === held.session && news.some(({ type }) => type.startsWith("session."));
     if (hasChanged) this.#loadsUntilListing = 0;
     return {
-      ...viewer,
       session: hasChanged ? await this.#readSession() : session,
+      viewerMembershipId,
       events: news.length > 0 ? mergeSessionEvents(held.events, news) : held.events,
       error: null,
     };
   }
 
-  async #readViewer(): Promise<Pick<HubGameSessionView, "viewerMembershipId" | "enteredAt">> {
-    const { viewerMembershipId, enteredAt } = this.#view;
-    if (viewerMembershipId) return { viewerMembershipId, enteredAt };
-    const { profile, hubNow } = await this.hub.getHubCompanionBootstrap();
-    return { viewerMembershipId: profile?.membershipId ?? null, enteredAt: enteredAt ?? hubNow };
+  async #readViewer(): Promise<string | null> {
+    return this.#view.viewerMembershipId ?? (await this.hub.getHubCompanionBootstrap()).profile?.membershipId ?? null;
   }
 
   async #readSession(): Promise<HubSession> {

@@ -1,5 +1,6 @@
 // Mika reads a dice session in which Noor plays the other copy.
 import { expect, it, vi } from "vitest";
+import type { Account } from "../../../../services/hub/accounts";
 import { answering } from "../../../../services/hub/faults";
 import { openHub } from "../../../../services/hub/stand-in.fixture";
 import { hubTexts } from "../../../hub/hub-texts";
@@ -56,11 +57,19 @@ it("takes nobody for waiting who is playing, and lets the user join in", async (
   expect(roomReadiness(await read(), "dice").areBothReady).toBe(true);
 });
 
-it("begins no copy of a match that a friend has finished", async () => {
+it("begins no copy of a match that a friend has finished, except for who was ready before", async () => {
   const { mika, noor, session, read } = await diceSession();
-  for (const type of ["game.start", "game.end"]) session.post(noor, type, dice);
-  session.post(mika, "game.start", dice);
-  expect(roomReadiness(await read(), "dice")).toMatchObject({ friend: "over", areBothReady: false });
+  const post = (...types: [Account, string][]) => {
+    for (const [actor, type] of types) session.post(actor, type, dice);
+  };
+  const over = { self: "over", friend: "over", areBothReady: false };
+  // Noor's game is over before Mika looks again.
+  post([mika, "game.start"], [noor, "game.start"], [noor, "game.end"], [noor, "game.leave"]);
+  expect(roomReadiness(await read(), "dice").areBothReady).toBe(true);
+  post([mika, "game.accept"]);
+  expect(roomReadiness(await read(), "dice")).toEqual(over);
+  post([mika, "game.start"]);
+  expect(roomReadiness(await read(), "dice")).toEqual(over);
 });
 
 it("tells the friend how the copy is going, then its result, then the end", async () => {
@@ -109,6 +118,21 @@ it("goes on with a very long log at the next load, and keeps the newest events",
   expect([events[0]!.payload.input, events.at(-1)!.payload.input]).toEqual([{ n: 981 }, { n: 1100 }]);
 });
 
+it("keeps a match's beginning through the reports of a long one, of which each sender's last says all", async () => {
+  const { mika, noor, session, read } = await diceSession();
+  const report = (actor: Account, input: object) => session.post(actor, "game.input", { ...dice, input });
+  const beginning = [mika, noor].map((player) => session.post(player, "game.start", dice));
+  const reports = Array.from({ length: 100 }, (_, seconds) => [
+    report(noor, playingProgress(seconds * 1000)),
+    report(mika, { kind: "ack", seconds }),
+  ]).flat();
+  const pause = report(mika, { kind: "pause-request" });
+  // The end of a run of reports stays where it was: what comes later may refer to it.
+  const last = report(noor, playingProgress(100_000));
+  const { events } = await read();
+  expect(events.slice(2)).toMatchObject([...beginning, ...reports.slice(-2), pause, last]);
+});
+
 it("sees an event that the hub logs in the millisecond of the last one read", async () => {
   const { noor, session, read } = await diceSession();
   const { events } = await read();
@@ -134,10 +158,11 @@ it("reads back what is sent while a load is under way", async () => {
 
 it("asks for little while nothing happens, and nothing for the push of an event that it has just read", async () => {
   const { hub, noor, session, reader, read } = await diceSession();
+  for (const ms of [0, 15_000]) session.post(noor, "game.input", { ...dice, input: playingProgress(ms) });
   const { events } = await read();
   const asked = hub.callsTo("").length;
   for (let load = 0; load < 5; load++) await read();
-  for (const event of events) await reader.hear(event);
+  for (const event of session.eventsAfter(null).events) await reader.hear(event as HubSessionEvent);
   expect(
     hub
       .callsTo("")

@@ -73,15 +73,24 @@ export function roomReadiness(
   { session, events, viewerMembershipId: viewerId }: HubGameSessionView,
   gameId: DesktopGameId,
 ): { self: Readiness; friend: Readiness; areBothReady: boolean } {
-  if (isOver(events, gameId)) return { self: "over", friend: "over", areBothReady: false };
+  const isActive = session?.state === "active";
   const own = events.filter((event) => viewerId && event.actorMembershipId === viewerId && isGameEvent(event, gameId));
+  const end = events.findIndex((event) => isGameEvent(event, gameId, "game.end"));
+  if (end >= 0) {
+    // The friend's game may have been so short that it is over at the next look. Whoever was ready has a copy to play.
+    const last = own.findLast(({ type }) => type in READINESS_AFTER);
+    const wasReady = last?.type === "game.start" && events.indexOf(last) < end;
+    const areBothReady = isActive && wasReady && !isOver(own, gameId);
+    const readiness = areBothReady ? "ready" : "over";
+    return { self: readiness, friend: readiness, areBothReady };
+  }
   const self = readinessAfter(own);
   const friend = readinessAfter(friendEvents(events, gameId, viewerId));
   const isPlaying = friend === "ready" && isFriendPlaying(events, gameId, viewerId);
   return {
     self,
     friend: isPlaying ? "playing" : friend,
-    areBothReady: session?.state === "active" && self === "ready" && friend === "ready",
+    areBothReady: isActive && self === "ready" && friend === "ready",
   };
 }
 

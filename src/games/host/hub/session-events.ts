@@ -1,6 +1,7 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { HubSessionEvent } from "../../../hub/records/sessions";
 import { ExplainedFailure } from "../../../shell/failure";
+import { membersOf } from "../../../shell/records";
 import type { HubBridge } from "./friend-match";
 import { sessionErrorTexts } from "./room-texts";
 
@@ -41,15 +42,36 @@ export async function fetchSessionEventPages(
   return { events, cursor };
 }
 
+/** By their kind: what each friend's game repeats for as long as it runs, or stands still. */
+const REPORTS: readonly unknown[] = ["progress", "ack"];
+
+/** Of reports in a row only each sender's last is kept, which says all. A long match would crowd out its beginning. */
+function withoutRepeats(events: readonly HubSessionEvent[]): HubSessionEvent[] {
+  const told = new Set<string>();
+  const kept = events.toReversed().filter(({ type, actorMembershipId, payload }) => {
+    const { kind, phase } = membersOf(payload.input);
+    if (type !== "game.input" || !REPORTS.includes(kind)) {
+      told.clear();
+      return true;
+    }
+    const report = JSON.stringify([actorMembershipId, kind, phase]);
+    const isLast = !told.has(report);
+    told.add(report);
+    return isLast;
+  });
+  return kept.reverse();
+}
+
 /** The newest events, each once, oldest first. Both friends' computers put them into the same order. */
 export function mergeSessionEvents(
   held: readonly HubSessionEvent[],
   read: readonly HubSessionEvent[],
 ): HubSessionEvent[] {
   const byId = new Map([...held, ...read].map((event) => [event.id, event]));
-  return [...byId.values()]
-    .sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt) || (a.id < b.id ? -1 : 1))
-    .slice(-MAX_EVENTS);
+  const ordered = [...byId.values()].sort(
+    (a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt) || (a.id < b.id ? -1 : 1),
+  );
+  return withoutRepeats(ordered).slice(-MAX_EVENTS);
 }
 
 export function isGameEvent(event: HubSessionEvent, gameId: DesktopGameId, type?: HubSessionEvent["type"]): boolean {

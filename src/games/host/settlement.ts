@@ -20,6 +20,10 @@ const settlementSchema = z
       .record(z.string().regex(/^[A-Za-z][A-Za-z0-9_-]{0,39}$/), z.number())
       .refine((score) => Object.keys(score).length <= MAX_SCORE_ENTRIES)
       .optional(),
+    matchId: z
+      .string()
+      .regex(/^[A-Za-z0-9_-]{1,80}$/)
+      .optional(),
   })
   .refine(({ resultId, sessionId, gameType }) => resultId.startsWith(`${sessionId}:${gameType}:`));
 
@@ -33,7 +37,7 @@ export function isGameSettlementRecord(value: unknown): value is GameSettlementR
 /** `uniqueId` tells the matches of one session apart: each of them can earn its own trophy. */
 export function createGameSettlementRecord(
   { sessionId, type }: GameSession,
-  { mode, outcomeForLocalPlayer, score }: GameSettlement,
+  { mode, outcomeForLocalPlayer, score, matchId }: GameSettlement,
   uniqueId: string,
   completedAt: number,
 ): GameSettlementRecord {
@@ -46,6 +50,7 @@ export function createGameSettlementRecord(
     outcomeForLocalPlayer,
     completedAt,
     ...(score && { score: { ...score } }),
+    ...(matchId && { matchId }),
   };
 }
 

@@ -10,6 +10,8 @@ export interface GameSettlement {
   outcomeForLocalPlayer: GameOutcome;
   /** At most 16 finite figures, named with letters, digits, "_" and "-". A hub friend sees the first six. */
   score?: Readonly<Record<string, number>>;
+  /** Names a match whose end can be seen again, so that it earns one trophy. */
+  matchId?: string;
 }
 
 /** What the host gives every game that is played on this desktop. A game takes what it needs. */

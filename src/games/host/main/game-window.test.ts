@@ -122,6 +122,23 @@ it("awards one trophy for a fresh win of the running session, and none for anyth
   expect(await call("pets", "getGameTrophies")).toEqual([{ gameId: "rps", quantity: 1, updatedAt: now }]);
 });
 
+it("awards one trophy for a match whose end is seen again, also from another session", async () => {
+  const { games, call } = await playing("rps");
+  const settle = (sessionId: string, matchId: string) =>
+    call("pet", "recordDesktopGameSettlement", {
+      ...winAt(Date.now()),
+      resultId: `${sessionId}:rps:${Math.random()}`,
+      sessionId,
+      matchId,
+    });
+  expect(await settle("s1", "round-1")).toMatchObject({ awarded: true });
+  await call("pet", "exitDesktopGame");
+  games.launchDesktopGame("rps");
+  await call("pet", "enterDesktopGame", "rps", "s2");
+  expect(await settle("s2", "round-1")).toMatchObject({ awarded: false, quantity: 1 });
+  expect(await settle("s2", "round-2")).toMatchObject({ awarded: true, quantity: 2 });
+});
+
 it("keeps a trophy that the disk refuses, says so, and saves it once there is room", async () => {
   const { call, companions } = await playing("rps");
   vi.useFakeTimers({ toFake: ["setTimeout"] });

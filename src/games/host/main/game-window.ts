@@ -123,7 +123,7 @@ export class GameWindow {
   /** Awards the trophy for a fresh win of the running session, once. It does not end the game. */
   async recordSettlement(record: unknown): Promise<GameResultAward> {
     if (!isGameSettlementRecord(record)) return refusal("invalid");
-    const { resultId, gameType, sessionId, completedAt } = record;
+    const { resultId, gameType, sessionId, completedAt, matchId } = record;
     const game = this.#running;
     const ageMs = Date.now() - completedAt;
     const isFresh = ageMs <= SETTLEMENT_MAX_AGE_MS && ageMs >= -SETTLEMENT_MAX_LEAD_MS;
@@ -131,7 +131,7 @@ export class GameWindow {
     if (record.outcomeForLocalPlayer !== "win") return refusal("not-win");
 
     const { relationships, shell } = this.#companions;
-    const awardId = `game-result:${resultId}`;
+    const awardId = `game-result:${matchId ?? resultId}`;
     const showTrophies = () => shell.windows.push(relationshipChannels.onGameTrophiesChanged);
     const { awarded, stack } = await storePersistently(
       () => relationships.awardTrophy(awardId, gameType, game.petId, completedAt),

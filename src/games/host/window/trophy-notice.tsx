@@ -34,7 +34,8 @@ export function useTrophyAward() {
       .then(
         (answer) => {
           if (answer.awarded) setAward(answer);
-          else if (answer.reason !== "not-win") log.warn("A result was refused:", answer.reason);
+          else if (answer.reason === "invalid" || answer.reason === "inactive")
+            log.warn("A result was refused:", answer.reason);
         },
         (error) => {
           log.error("The trophy could not be settled:", error);

@@ -11,10 +11,10 @@ import { HIDE_SEEK_TEXTS } from "./hide-seek-texts";
 import { CLAW_HIDE, type ClawDrop, type ClawHideSecret } from "./messages";
 import { createHideCabinet, replaySeekerRound } from "./replay";
 import { EMPTY_ROOM } from "./room-view";
+import { buildHideSettlement } from "./verdicts";
 
 const SEED = 7;
 const LIMIT_MS = 30_000;
-const POSTED = "2026-01-01T12:00:00.000Z";
 
 /** Goes for one sure catch, starting with a drop in the first step that allows one, and lets the time run out. */
 function honestGame() {
@@ -39,10 +39,10 @@ async function startedRound(targetToyId: string) {
   const secrets = new Map<string, ClawHideSecret>();
   const post = (actorMembershipId: string, message: object) => {
     const payload = { gameId: "claw", input: { protocol: CLAW_HIDE.protocol, ...message } };
-    const event = { id: `${events.length}`, type: "game.input", actorMembershipId, payload, createdAt: POSTED };
+    const event = { id: `${events.length}`, type: "game.input", actorMembershipId, payload };
     events.push(JSON.parse(JSON.stringify(event)));
   };
-  const seat = (role: "host" | "guest", enteredAt = Date.parse(POSTED)) => {
+  const seat = (role: "host" | "guest") => {
     const send = vi.fn(async (message: object) => post(role, message));
     const room = new HideSeekRoom({
       sessionId: "session",
@@ -55,7 +55,7 @@ async function startedRound(targetToyId: string) {
       onChange: (view) => Object.assign(player, { view }),
     });
     const session = { role, participants: [{ membershipId: "host" }, { membershipId: "guest" }] } as HubSession;
-    const read = () => room.read({ session, viewerMembershipId: role, enteredAt, events: [...events], error: null });
+    const read = () => room.read({ session, viewerMembershipId: role, events: [...events], error: null });
     const player = { room, send, read, view: EMPTY_ROOM };
     return player;
   };
@@ -90,18 +90,27 @@ it.each([
     hider.send.mockRejectedValueOnce(new Error());
     await hider.read();
     expect(hider.view).toMatchObject({ result: null, error: null });
-    for (const player of [hider, seeker, seat("guest")]) {
+    for (const player of [hider, seeker, seat("host"), seat("guest")]) {
       await player.read();
       expect(player.view.result).toMatchObject({ wonBySeeker, targetToyId, state: { toys: GAME.last.toys } });
-      expect(player.view.isReadBack).toBe(false);
-    }
-    for (const role of ["host", "guest"] as const) {
-      const returned = seat(role, Date.parse(POSTED) + 60_000);
-      await returned.read();
-      expect(returned.view).toMatchObject({ result: { wonBySeeker }, isReadBack: true });
     }
   },
 );
+
+it("gives who was away the result of their round before what came after it, and one trophy for it", async () => {
+  const { hider, seat, search, seeker } = await startedRound(GAME.caughtId);
+  await search();
+  await hider.read();
+  await hider.room.hideAgain();
+  await hider.room.hide(SEED, LIMIT_MS, GAME.leftId);
+  const returned = seat("guest");
+  await returned.read();
+  const { round, result } = returned.view;
+  const report = buildHideSettlement(round!, result!, "seeker");
+  expect(report).toMatchObject({ outcomeForLocalPlayer: "win", matchId: seeker.view.round!.roundId });
+  await returned.read();
+  expect(returned.view).toMatchObject({ round: hider.view.round, result: null });
+});
 
 it.each<[string, object, boolean?]>([
   ["another toy", { targetToyId: GAME.leftId }],

@@ -53,7 +53,10 @@ export class HideSeekRoom {
     this.#silence = new Timer(options.clock);
   }
 
-  /** Handles the events not yet handled, in order. One whose answer can't be sent is left for the next reading. */
+  /**
+   * Handles the events not yet handled, in order, up to the end of a round. One whose answer can't be sent is left for
+   * the next reading.
+   */
   read(hub: HubGameSessionView): Promise<void> {
     this.#reading = this.#reading.then(() => this.#readEvents(hub)).catch(() => {});
     return this.#reading;
@@ -132,18 +135,15 @@ export class HideSeekRoom {
     for (const event of hub.events) {
       const [message, sender] = [protocolInputOf(event, CLAW_HIDE), senders.get(event.actorMembershipId)];
       if (!message || !sender || this.#processedIds.has(event.id) || this.#closed) continue;
-      const isReadBack = hub.enteredAt !== null && Date.parse(event.createdAt) < hub.enteredAt;
-      if (maySend(sender, message.kind)) await this.#handle(role, message.kind, message, isReadBack);
+      const { result } = this.#view;
+      if (maySend(sender, message.kind)) await this.#handle(role, message.kind, message);
       this.#processedIds.add(event.id);
+      // Its result is shown, and reported, before what came after it is read.
+      if (this.#view.result && !result) return;
     }
   }
 
-  async #handle(
-    role: HideRole,
-    kind: ClawHideMessage["kind"],
-    message: Record<string, unknown>,
-    isReadBack: boolean,
-  ): Promise<void> {
+  async #handle(role: HideRole, kind: ClawHideMessage["kind"], message: Record<string, unknown>): Promise<void> {
     const { round, result, pauseRequest } = this.#view;
     if (kind === "offer") {
       const offer = parseHideOffer(message);
@@ -165,17 +165,17 @@ export class HideSeekRoom {
         if (this.#reporter) this.#heardFriend();
         return;
       case "progress":
-        if (role === "hider") return this.#answerProgress(round, message, isReadBack);
+        if (role === "hider") return this.#answerProgress(round, message);
         this.#accepted = parseSearch(message) ?? this.#accepted;
         return;
       case "reveal": {
         const verified = await verifyReveal(this.options, round, this.#reporter?.search ?? this.#accepted, message);
-        return this.#end(round, { result: verified, isReadBack, falseReveal: !verified });
+        return this.#end(round, { result: verified, falseReveal: !verified });
       }
     }
   }
 
-  async #answerProgress(round: HideRound, message: Record<string, unknown>, isReadBack: boolean): Promise<void> {
+  async #answerProgress(round: HideRound, message: Record<string, unknown>): Promise<void> {
     const verdict = verifyProgress(round, this.#accepted, message);
     if (verdict === "ignored") return;
     if (verdict === "impossible") return this.#change({ error: HIDE_SEEK_TEXTS.impossibleSearch });
@@ -188,7 +188,7 @@ export class HideSeekRoom {
     const result = secret && decideRound(state, secret.targetToyId);
     if (!result) return this.#send({ kind: "ack", roundId, elapsedMs: search.elapsedMs });
     await this.#send({ kind: "reveal", roundId, ...secret, ...search });
-    this.#end(round, { result, isReadBack });
+    this.#end(round, { result });
   }
 
   #begin(round: HideRound | null, secret: ClawHideSecret | null = null): void {

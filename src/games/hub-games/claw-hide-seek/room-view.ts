@@ -24,8 +24,6 @@ export interface HideSeekView {
   /** Unlike an error it stays until the round is given up. */
   falseReveal: boolean;
   result: ClawHideResult | null;
-  /** The round was decided before the user came back to it: its result is no news. */
-  isReadBack: boolean;
   /** An offer or a start is on its way. */
   busy: boolean;
   error: LocaleRow | null;
@@ -44,7 +42,6 @@ export const NO_ROUND = {
   frozen: false,
   falseReveal: false,
   result: null,
-  isReadBack: false,
 };
 
 export const EMPTY_ROOM: HideSeekView = { ...NO_ROUND, busy: false, error: null };

@@ -3,6 +3,8 @@ import type { ClawEvent, ClawState } from "../../claw/claw-state";
 import type { ClawDrop, Search } from "./messages";
 
 const REPORT_EVERY_MS = 2000;
+/** Often enough to be heard. A long pause should not fill the session's record. */
+const REPORT_PAUSE_EVERY_MS = 6000;
 
 /** Records the seeker's game and tells the hider of it: at once of a catch, a pause and the end, else every 2 s. */
 export class SearchReporter {
@@ -43,9 +45,11 @@ export class SearchReporter {
     if (!this.#latest || this.#isSending || this.#stopped) return;
     this.#isSending = true;
     const { elapsedMs, drops } = this.search;
-    await this.send({ elapsedMs, paused: this.#latest.paused, drops });
+    const { paused } = this.#latest;
+    await this.send({ elapsedMs, paused, drops });
     this.#isSending = false;
-    if (!this.#stopped) this.#timer.start(this.#hasNews ? 0 : REPORT_EVERY_MS, () => void this.reportSeekerProgress());
+    const pauseMs = this.#hasNews ? 0 : paused ? REPORT_PAUSE_EVERY_MS : REPORT_EVERY_MS;
+    if (!this.#stopped) this.#timer.start(pauseMs, () => void this.reportSeekerProgress());
   }
 
   stop(): void {

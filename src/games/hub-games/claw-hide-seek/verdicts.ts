@@ -75,9 +75,14 @@ export async function verifyReveal(
   return state?.toys.some(({ id }) => id === secret.targetToyId) ? decideRound(state, secret.targetToyId) : null;
 }
 
-export function buildHideSettlement({ wonBySeeker, state }: ClawHideResult, role: HideRole): GameSettlement {
+export function buildHideSettlement(
+  { roundId }: HideRound,
+  { wonBySeeker, state }: ClawHideResult,
+  role: HideRole,
+): GameSettlement {
   return {
     mode: "claw-hide-seek",
+    matchId: roundId,
     outcomeForLocalPlayer: wonBySeeker === (role === "seeker") ? "win" : "loss",
     score: { catches: state.caughtCount, elapsedSeconds: Math.round(state.elapsedMs / 1000) },
   };

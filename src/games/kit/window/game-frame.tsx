@@ -46,8 +46,6 @@ export interface GameFrameProps extends Omit<ComponentProps<"section">, "title">
   match?: Ref<MatchOnBoard>;
   /** Set as soon as the rules know the winner, even if the end is still to be shown. The frame reports it at once. */
   settlement: GameSettlement | null;
-  /** The user has come back to a match that was decided before: it is shown, and not reported again. */
-  isReadBack?: boolean;
   /** What the result card says, once everything has been shown. */
   result?: GameResult | null;
 }
@@ -67,7 +65,6 @@ export function GameFrame({
   restartQuestion,
   match,
   settlement,
-  isReadBack = false,
   result,
   className,
   children,
@@ -79,7 +76,7 @@ export function GameFrame({
   const resultNotice = use(ResultNoticeContext);
   const pauseSound = audio?.setPaused;
   useEffect(() => pauseSound?.(paused), [pauseSound, paused]);
-  useSettlementReport(isReadBack ? null : settlement, host.onSettlement);
+  useSettlementReport(settlement, host.onSettlement);
   const outcome = result && settlement?.outcomeForLocalPlayer;
   const phase = outcome ? "ended" : paused ? "paused" : "playing";
 

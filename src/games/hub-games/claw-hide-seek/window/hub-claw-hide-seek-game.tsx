@@ -136,7 +136,6 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
             audio={game.audio}
             portrait={participants[0].character.imageSrc}
             settlement={game.settlement}
-            isReadBack={view.isReadBack}
             result={resultCard}
           >
             <FittedStage {...CABINET_SIZE}>

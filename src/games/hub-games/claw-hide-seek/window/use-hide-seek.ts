@@ -39,13 +39,14 @@ export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery },
     return () => opened.close();
   }, [sessionId]);
 
-  // After every load, so that an answer that couldn't be sent is tried again.
-  useEffect(() => void room?.read(hub), [room, hub]);
+  const { round, result } = view;
+  // After every load, so that an answer that couldn't be sent is tried again, and on from a result once it is shown.
+  useEffect(() => void room?.read(hub), [room, hub, result]);
 
   const isFriendAwaited = awaitsFriend(role, view);
   useEffect(() => onAwaitFriend(isFriendAwaited), [onAwaitFriend, isFriendAwaited]);
 
-  const settlement = view.result && buildHideSettlement(view.result, role);
+  const settlement = round && result && buildHideSettlement(round, result, role);
   const outcome = settlement?.outcomeForLocalPlayer;
   const sound = useEffectEvent(() => audio.play(outcome === "win" ? "match-win" : "match-loss"));
   useEffect(() => {

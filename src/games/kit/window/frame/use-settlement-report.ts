@@ -6,12 +6,12 @@ export function useSettlementReport(
   settlement: GameSettlement | null,
   onSettlement: ((settlement: GameSettlement) => void) | undefined,
 ): void {
-  const isDecided = settlement !== null;
-  const isReported = useRef(false);
+  const match = settlement && (settlement.matchId ?? "the only one");
+  const reported = useRef<string>(null);
   const report = useEffectEvent(() => settlement && onSettlement?.(settlement));
   // A layout effect reports before any click can leave the game. A later report would earn no trophy.
   useLayoutEffect(() => {
-    if (isDecided && !isReported.current) report();
-    isReported.current = isDecided;
-  }, [isDecided]);
+    if (match && match !== reported.current) report();
+    reported.current = match;
+  }, [match]);
 }

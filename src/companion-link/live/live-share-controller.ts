@@ -18,6 +18,14 @@ import { SignalLine } from "./signal-line";
 /** Enough for every share whose signals can still be on their way. */
 const REMEMBERED_IDS = 16;
 
+/** What can end a share from without, and the failure that it is. To close the panel is the user's own wish. */
+const OUTSIDE_ENDS = {
+  "panel-closed": undefined,
+  "session-ended": "loopback-ended",
+  "security-ended": "ended-for-security",
+} as const;
+export type OutsideEnd = keyof typeof OUTSIDE_ENDS;
+
 export interface LiveShareControllerOptions {
   networkMode: NetworkMode;
   now(): number;
@@ -132,14 +140,15 @@ export class LiveShareController {
   }
 
   /** Ends the share here and now, without waiting for the peer. */
-  endForSession(reason: "session-ended" | "security-ended"): void {
+  endForSession(end: OutsideEnd): void {
     const { phase, role, requestId } = this.#status;
+    const reason = end === "panel-closed" ? "session-ended" : end;
     if (isLiveShareSettled(phase)) return;
     if (phase === "request-sent") this.#line.emit("cancel-request", { requestId });
     else if (phase === "awaiting-consent") this.#line.emit("reject", { requestId, reason: "unavailable" });
     else if (role === "viewer") this.#emitStop(reason);
     if (role === "sharer") this.#options.onRemoteStopRequested(reason);
-    this.#enter("ended", reason === "session-ended" ? "loopback-ended" : "ended-for-security");
+    this.#enter("ended", OUTSIDE_ENDS[end]);
   }
 
   resetWireConnection(): void {

@@ -115,7 +115,7 @@ export class CompanionLink extends EventEmitter<{ sharingChanged: [] }> {
     const pageIsGone = () => sharing.endLiveShareAndCapture("security-ended", { immediate: true });
     panel.webContents.on("render-process-gone", pageIsGone);
     panel.webContents.on("did-navigate", pageIsGone);
-    panel.on("closed", () => sharing.endLiveShareAndCapture("session-ended", { immediate: true }));
+    panel.on("closed", () => sharing.endLiveShareAndCapture("panel-closed", { immediate: true }));
   }
 
   #sharingPanel(): SharingPanel {

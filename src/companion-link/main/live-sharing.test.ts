@@ -21,8 +21,8 @@ it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
   ],
   ["the owner declines", ASKED, ({ b }) => b.sharing.declineIncomingShare(), ["request-declined", "request-declined"]],
   ["the viewer withdraws", STARTING, ({ a }) => a.sharing.share.endByViewer(), [null, "request-withdrawn"]],
-  ["the owner closes the panel that asks", ASKED, ({ b }) => b.closePanel(), ["request-unavailable", "loopback-ended"]],
-  ["the viewer closes its panel", ASKED, ({ a }) => a.closePanel(), ["loopback-ended", "request-withdrawn"]],
+  ["the owner closes the panel that asks", ASKED, ({ b }) => b.closePanel(), ["request-unavailable", null]],
+  ["the viewer closes its panel", ASKED, ({ a }) => a.closePanel(), [null, "request-withdrawn"]],
   [
     "the consent crosses the withdrawal",
     STARTING,
@@ -31,7 +31,7 @@ it.each<[string, number, (desktops: Desktops) => unknown, (string | null)[]]>([
   ],
   ["no video comes", ACCEPTED, () => vi.advanceTimersByTime(15_000), [null, null]],
   ["the viewer stops", STREAMING, ({ a }) => a.sharing.share.endByViewer(), [null, null]],
-  ["the watching panel closes", STREAMING, ({ a }) => a.closePanel(), ["loopback-ended", null]],
+  ["the watching panel closes", STREAMING, ({ a }) => a.closePanel(), [null, null]],
   [
     "both stop at once",
     STREAMING,

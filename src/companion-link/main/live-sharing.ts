@@ -6,7 +6,7 @@ import { displayCaptureChannels, liveShareChannels } from "../channels";
 import type { CompanionTransport } from "../companion-transport";
 import { type LinkFailureCode, linkFailure } from "../link-failure";
 import { connectedSessionAs, type LocalDevCompanionStatus, type NetworkMode } from "../link-status";
-import { LiveShareController } from "../live/live-share-controller";
+import { LiveShareController, type OutsideEnd } from "../live/live-share-controller";
 import { isLiveShareSettled, type LocalLiveShareStatus } from "../live/live-share-status";
 import type { LiveSignal } from "../live/live-signal";
 
@@ -115,8 +115,8 @@ export class LiveSharing {
   }
 
   /** `immediate` is for a page that is gone or going, and so won't confirm that it has stopped. */
-  endLiveShareAndCapture(reason: "session-ended" | "security-ended", { immediate = false } = {}): void {
-    this.share.endForSession(reason);
+  endLiveShareAndCapture(end: OutsideEnd, { immediate = false } = {}): void {
+    this.share.endForSession(end);
     const { requestId } = this.stopDisplayCapture();
     if (immediate) this.permit.confirmStopped(requestId);
   }

@@ -62,7 +62,7 @@ export class SharingDesktop {
   closePanel(): void {
     this.isPanelOpen = false;
     this.capturing = null;
-    this.sharing.endLiveShareAndCapture("session-ended", { immediate: true });
+    this.sharing.endLiveShareAndCapture("panel-closed", { immediate: true });
   }
 
   /** The owner chooses a display. Returns whether there was a request to answer. */

@@ -55,6 +55,13 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
   const creator = await openCreator(desktop);
   const drawer = creator.getByRole("dialog");
 
+  // The second click of a double click finds a shield under the pointer, and leaves it alone.
+  await creator.getByRole("button", { name: "Shields" }).dblclick();
+  await drawer.getByText("Shields and guard").waitFor();
+  expect(await drawer.getByText("Equipped").count()).toBe(0);
+  await drawer.getByRole("button", { name: "Done" }).click();
+  await drawer.waitFor({ state: "detached" });
+
   await press(creator, "Violet Fashion Companion");
   await press(creator, "Outfits");
   await press(drawer, "Glacier future");

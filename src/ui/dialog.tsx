@@ -1,6 +1,7 @@
 import { type KeyboardEvent, type ReactNode, useEffect, useId, useRef } from "react";
 import { Card } from "./card";
 import styles from "./dialog.module.css";
+import { showModal } from "./show-modal";
 
 interface DialogProps {
   title: string;
@@ -25,7 +26,7 @@ function keepKey(event: KeyboardEvent): void {
 export function Dialog({ title, kicker, picture, closesOnBackdrop, onClose, children }: DialogProps) {
   const element = useRef<HTMLDialogElement>(null);
   const titleId = useId();
-  useEffect(() => element.current?.showModal(), []);
+  useEffect(() => showModal(element.current), []);
   return (
     <dialog
       ref={element}

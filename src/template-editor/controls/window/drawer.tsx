@@ -3,6 +3,7 @@ import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import type { Cloth } from "../../../ui/card";
 import { Eyebrow } from "../../../ui/screen";
+import { showModal } from "../../../ui/show-modal";
 import { TEMPLATE_EDITOR_MESSAGES } from "../../editor-texts";
 import styles from "./drawer.module.css";
 
@@ -32,7 +33,7 @@ export function Drawer({ kicker, title, cloth, tools, rail, footer, page, hasNex
   const titleId = useId();
 
   useLayoutEffect(() => {
-    dialog.current?.showModal();
+    showModal(dialog.current);
     done.current?.focus();
   }, []);
 

@@ -6,6 +6,7 @@ import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { useStore } from "../../../../shell/window/use-store";
 import { Button } from "../../../../ui/button";
 import type { Cloth } from "../../../../ui/card";
+import { showModal } from "../../../../ui/show-modal";
 import { TextField } from "../../../../ui/text-field";
 import { LineIcon } from "../../window/line-icon";
 import { PanelSection, StatusLine } from "../../window/panel-section";
@@ -45,7 +46,7 @@ export function ActionBrowser({ library, menu, onClose }: MenuProps & { onClose(
   const field = useRef<HTMLInputElement>(null);
   const headingId = useId();
   useEffect(() => {
-    dialog.current?.showModal();
+    showModal(dialog.current);
     field.current?.focus();
   }, []);
 

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useLayoutEffect, useRef } from "react";
 import { useDesktopI18n, useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { Card } from "../../../../ui/card";
+import { showModal } from "../../../../ui/show-modal";
 import { KeyCap } from "../../../kit/window/frame/key-hints";
 import { gameHostTexts } from "../../host-texts";
 import type { GameAiRole } from "../../session/ai-role";
@@ -54,7 +55,7 @@ export function GameGuide({ session, friendGuide, onStart, onExit }: GameGuidePr
 
   useLayoutEffect(() => {
     const element = dialog.current;
-    element?.showModal();
+    showModal(element);
     startButton.current?.focus();
     // Closing gives the focus back to where it was.
     return () => element?.close();

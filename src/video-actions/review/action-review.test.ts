@@ -23,19 +23,31 @@ function judge(character: Figure, poseAt: (time: number) => Figure, expected: Pa
 
 /** Up and down again. */
 const arc = (time: number) => Math.sin(Math.PI * time);
+const SQUARE = { width: 420, height: 420 };
+const WIDE = { width: 420, height: 236 };
+const TALL = { width: 236, height: 420 };
 const PET: Figure = { kind: "pet", frame: { width: 420, height: 280 }, size: 0.7 };
 
 it.each<[string, Figure, (time: number) => Figure, ActionIssue[]]>([
   ["a person who breathes", {}, (time) => ({ size: 0.82 + 0.01 * arc(time) }), []],
-  ["a person in a tall frame", { frame: { width: 236, height: 420 } }, () => ({}), []],
+  ["a person in a tall frame", { frame: TALL }, () => ({}), []],
   ["a person who jumps", {}, (time) => ({ y: 0.94 - 0.1 * arc(time) }), []],
-  ["a person who spreads the arms", {}, (time) => ({ arms: arc(time) }), []],
-  ["a person a hair broader than a cutout may be", { arms: 0.87, size: 0.7 }, () => ({}), []],
+  ["a dance with the arms held out", { frame: SQUARE }, (time) => ({ arms: Number(time % 1 > 0) }), []],
+  ["the same in a wide frame", { frame: WIDE }, (time) => ({ arms: Number(time % 1 > 0) }), []],
+  ["hands that leave the frame", { frame: TALL }, (time) => ({ arms: arc(time) }), []],
+  ["a start with the arms held out", { frame: SQUARE }, () => ({ arms: 1 }), []],
   ["legs that cross", {}, (time) => ({ stance: Math.abs(Math.cos(2 * Math.PI * time)) }), []],
-  ["the same person in a wide clip", {}, () => ({ frame: { width: 420, height: 236 } }), []],
+  ["the same person in a wide clip", {}, () => ({ frame: WIDE }), []],
   ["a pet that breathes", PET, (time) => ({ size: 0.7 + 0.01 * arc(time) }), []],
   ["a pet that jumps", PET, (time) => ({ y: 0.94 - 0.2 * arc(time), stance: 1 - arc(time) ** 8 }), []],
   ["a jump out of the frame", {}, (time) => ({ y: 0.94 - 0.2 * arc(time) }), ["subject-out-of-frame"]],
+  [
+    "a person half out of the frame",
+    { frame: SQUARE },
+    (time) => ({ x: 0.5 + 0.5 * arc(time) }),
+    ["subject-out-of-frame", "background-not-green"],
+  ],
+  ["feet out of the frame", {}, (time) => ({ y: 0.94 + 0.1 * arc(time) }), ["subject-out-of-frame"]],
   ["legs that melt together", {}, (time) => ({ stance: time > 0 ? 0 : 1 }), ["lower-body-not-visible"]],
   ["a subject that vanishes", {}, (time) => (time === 0.5 ? { x: 9 } : {}), ["missing-subject"]],
   ["an empty screen", {}, () => ({ x: 9 }), ["missing-subject"]],

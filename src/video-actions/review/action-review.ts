@@ -36,7 +36,7 @@ export interface ActionExpectation {
 export const SAMPLE_SIDE = 420;
 const SAMPLE_COUNT = 9;
 const LEAST_SUBJECT_AREA = 0.008;
-/** The share of samples that must show a standing body. In the others it may crouch, spread its arms or cross its legs. */
+/** The share of samples that must show a standing body. In the others it may crouch, kick or cross its legs. */
 const LEAST_STANDING_SHARE = 1 / 3;
 /** Samples are smaller and blurrier than a cutout. A character that only just passed must not fail in its paid videos. */
 const SLACK = { aspect: 1.1, separation: 2 };
@@ -51,20 +51,26 @@ export function sampleTimes({ startSeconds, endSeconds }: UltraVideoActionTrim, 
 
 interface BoxChange {
   shift: number;
-  areaChange: number;
+  /** Of its area. */
+  growth: number;
 }
 
+const growthBetween = (a: number, b: number) => Math.abs(a - b) / Math.max(0.001, a, b);
+
+/** Arms that spread make the box of a body broader, and a crouch makes it lower. Only both together make it another size. */
 function changeBetween(a: Rect, b: Rect): BoxChange {
-  const [areaA, areaB] = [a.width * a.height, b.width * b.height];
   return {
     shift: distance(centerOf(a), centerOf(b)),
-    areaChange: Math.abs(areaA - areaB) / Math.max(0.001, areaA, areaB),
+    growth: Math.min(
+      growthBetween(a.width * a.height, b.width * b.height),
+      growthBetween(a.height ** 2, b.height ** 2),
+    ),
   };
 }
 
 /** 1 without a change, 0 once either of its measures reaches the limit. */
 const likeness = (change: BoxChange, limit: BoxChange) =>
-  clamp01(1 - Math.max(change.shift / limit.shift, change.areaChange / limit.areaChange));
+  clamp01(1 - Math.max(change.shift / limit.shift, change.growth / limit.growth));
 
 /** The character's box in a frame of the same height and another shape, such as that of the user's own clip. */
 export function expectedBounds(
@@ -76,10 +82,11 @@ export function expectedBounds(
 }
 
 function isStanding(sample: GreenFrameStats, { subjectKind, limbsOverlap }: ActionExpectation): boolean {
-  const { bounds, frameAspect, lowerBodySeparation } = sample;
-  if (!bounds || !hasBodyProportions(bounds.height / bounds.width / frameAspect, subjectKind, SLACK.aspect))
-    return false;
-  return limbsOverlap || hasLegsApart(lowerBodySeparation, subjectKind, SLACK.separation);
+  const { bounds, frameAspect, lowerBody } = sample;
+  if (!bounds || !lowerBody) return false;
+  const aspect = bounds.height / bounds.width / frameAspect;
+  if (!hasBodyProportions(aspect, lowerBody, subjectKind, SLACK.aspect)) return false;
+  return limbsOverlap || hasLegsApart(lowerBody, subjectKind, SLACK.separation);
 }
 
 /** What every video that starts from this frame would be refused for, however well it is made. */
@@ -97,12 +104,12 @@ export function judgeActionSamples(samples: GreenFrameStats[], expected: ActionE
   });
   const borderGreen = mean(samples.map((sample) => sample.borderGreen));
   const matte = 0.7 * borderGreen + 0.3 * mean(samples.map((sample) => sample.backgroundGreen));
-  const continuity = mean(steps.map((step) => likeness(step, { shift: 0.28, areaChange: 0.55 })));
+  const continuity = mean(steps.map((step) => likeness(step, { shift: 0.28, growth: 0.55 })));
   // Only the first frame has to match: afterwards the character is meant to move.
   const drift = first?.bounds && changeBetween(first.bounds, expectedBounds(expected.frame, first.frameAspect));
-  const identity = drift ? likeness(drift, { shift: 0.16, areaChange: 0.48 }) : null;
+  const identity = drift ? likeness(drift, { shift: 0.16, growth: 0.48 }) : null;
   const jump = expected.loop && first?.bounds && last?.bounds && changeBetween(first.bounds, last.bounds);
-  const seam = jump ? likeness(jump, { shift: 0.22, areaChange: 0.42 }) : null;
+  const seam = jump ? likeness(jump, { shift: 0.22, growth: 0.42 }) : null;
 
   const issueCodes = raisedIssues<ActionIssue>({
     "missing-subject": peopled.length < Math.max(1, samples.length),
@@ -110,7 +117,7 @@ export function judgeActionSamples(samples: GreenFrameStats[], expected: ActionE
     "lower-body-not-visible": standing.length < LEAST_STANDING_SHARE * peopled.length,
     "background-not-green":
       borderGreen < 0.94 || peopled.some((sample) => sample.borderGreen < 0.88 || !sample.keysCleanly),
-    "temporal-mask-instability": steps.some(({ areaChange, shift }) => areaChange > 0.58 || shift > 0.3),
+    "temporal-mask-instability": steps.some(({ growth, shift }) => growth > 0.58 || shift > 0.3),
     "reference-frame-drift": identity !== null && identity < 0.45,
     "loop-seam-risk": seam !== null && seam < 0.35,
   });

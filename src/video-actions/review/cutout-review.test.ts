@@ -19,12 +19,17 @@ it.each<[string, Figure, CutoutIssue[], boolean]>([
   ["a person cut at the shins", { y: 1.1 }, ["subject-cut-off"], false],
   ["a person far away", { size: 0.3 }, ["subject-too-small"], false],
   ["a person from edge to edge", { size: 0.97, y: 0.985 }, ["subject-too-large"], false],
-  ["a person too broad to be standing", { arms: 1, size: 0.7 }, ["likely-incomplete-full-body"], false],
+  ["a person who holds the arms out", { arms: 1, size: 0.6 }, [], true],
   ["nobody", { x: 9 }, ["likely-incomplete-full-body"], false],
 ])("judges %s", (_, figure, issueCodes, isAcceptable) => {
   const verdict = review(figure);
   expect(verdict.issueCodes).toEqual(issueCodes);
   expect(isCutoutAcceptable(verdict, figure.kind ?? "human")).toBe(isAcceptable);
+});
+
+it("takes no pet for a standing person", () => {
+  const { issueCodes } = reviewCharacterCutout(pixelsOf(drawFigure({ kind: "pet", frame: LANDSCAPE })), "human");
+  expect(issueCodes).toEqual(["likely-incomplete-full-body"]);
 });
 
 it("finds two subjects in one cutout", () => {

@@ -8,7 +8,7 @@ import type { Rect } from "../../shell/geometry";
 import { clamp01 } from "../../shell/numbers";
 import { opacityBefore, PURE_GREEN_SCREEN } from "../playback/green-screen";
 import { marginsOf, sharesOf } from "./frame-shares";
-import { hasBodyProportions, hasLegsApart, measureLowerBodySeparation, raisedIssues, roundMetric } from "./silhouette";
+import { hasBodyProportions, hasLegsApart, measureLowerBody, raisedIssues, roundMetric } from "./silhouette";
 
 export type CutoutIssue =
   | "subject-cut-off"
@@ -80,7 +80,7 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
   const coverage = visible / (width * height);
   const aspect = box.height / box.width;
   const dominance = largestPiece / visible;
-  const separation = measureLowerBodySeparation(width, box, isVisible);
+  const lowerBody = measureLowerBody(width, box, isVisible);
 
   const issueCodes = raisedIssues<CutoutIssue>({
     "subject-cut-off": aboveOrBelow < 0.012 || beside < 0.008,
@@ -88,15 +88,15 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
     "subject-too-small": Math.max(inFrame.width, inFrame.height) < 0.38 || coverage < 0.045,
     "subject-too-large": inPhoto.height > 0.965 || coverage > 0.72,
     "subject-fragmented": dominance < 0.91,
-    "lower-body-not-visible": !hasLegsApart(separation, kind),
-    "likely-incomplete-full-body": !hasBodyProportions(aspect, kind),
+    "lower-body-not-visible": !hasLegsApart(lowerBody, kind),
+    "likely-incomplete-full-body": !hasBodyProportions(aspect, lowerBody, kind),
   });
   const score =
     0.3 * clamp01(clearance / 0.035) +
     0.3 * dominance +
     0.2 * clamp01(inFrame.height / 0.7) +
     0.1 * clamp01(1 - Math.abs(coverage - 0.28) / 0.5) +
-    0.1 * clamp01(separation / 0.22);
+    0.1 * clamp01(lowerBody.separation / 0.22);
   return {
     status: issueCodes.length === 0 ? "passed" : "failed",
     score: roundMetric(score),
@@ -106,7 +106,7 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
       boundsAspect: Math.round(aspect * 10_000) / 10_000,
       edgeClearance: roundMetric(clearance),
       componentDominance: roundMetric(dominance),
-      lowerBodySeparation: roundMetric(separation),
+      lowerBodySeparation: roundMetric(lowerBody.separation),
       keyGreenShare: roundMetric(green / visible),
     },
   };

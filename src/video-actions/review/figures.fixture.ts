@@ -16,7 +16,7 @@ export interface Figure {
   size?: number;
   /** 1 for legs that stand apart, 0 for closed ones. */
   stance?: number;
-  /** 0 for hanging arms, 1 for arms spread wide. */
+  /** 0 for hanging arms, 1 for arms held out, from fingertip to fingertip as long as the figure is high. */
   arms?: number;
   shirt?: string;
   trousers?: string;
@@ -46,7 +46,7 @@ export function drawFigure(figure: Figure = {}): Canvas {
   }
   for (const side of [-1, 1]) {
     stroke(trousers, 9, `M${side * 4},-48L${side * lerp(4, 11, stance)},-4.5`);
-    stroke("#e0ac8a", 6, `M${side * 9},-77L${side * lerp(19, 36, arms)},${lerp(-52, -88, arms)}`);
+    stroke("#e0ac8a", 6, `M${side * 9},-77L${side * lerp(17, 47, arms)},${lerp(-40, -77, arms)}`);
   }
   stroke(shirt, 20, "M0,-73V-54");
   stroke("#e0ac8a", 18, "M0,-91v1");

@@ -2,8 +2,8 @@ import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Pixels } from "../../rig/pixels";
 import type { Rect } from "../../shell/geometry";
 import { ChromaKey, isChromaKeySafe, OPAQUE_ALPHA } from "../playback/chroma-key";
-import { marginsOf, sharesOf } from "./frame-shares";
-import { measureLowerBodySeparation } from "./silhouette";
+import { sharesOf } from "./frame-shares";
+import { isCutOff, type LowerBody, measureLowerBody } from "./silhouette";
 
 /** The measurements of one frame of a clip. What the player leaves of it counts as subject, and all else as green. */
 export interface GreenFrameStats {
@@ -13,9 +13,10 @@ export interface GreenFrameStats {
   borderGreen: number;
   backgroundGreen: number;
   subjectArea: number;
-  lowerBodySeparation: number;
+  lowerBody: LowerBody | null;
   /** As fractions of the frame. */
   bounds: Rect | null;
+  /** With more than a hand. */
   touchesEdge: boolean;
   /** The player would show this frame. */
   keysCleanly: boolean;
@@ -44,9 +45,9 @@ export function analyzeGreenScreenFrame(frame: Pixels): GreenFrameStats {
     borderGreen: greenInBand / inBand,
     backgroundGreen: green / (width * height),
     subjectArea: 1 - green / (width * height),
-    lowerBodySeparation: box ? measureLowerBodySeparation(width, box, isSubject) : 0,
+    lowerBody: box && measureLowerBody(width, box, isSubject),
     bounds,
-    touchesEdge: bounds !== null && Math.min(...Object.values(marginsOf(bounds))) < 0.012,
+    touchesEdge: box !== null && isCutOff(frame, box, isSubject),
     keysCleanly: isChromaKeySafe(screenShare),
   };
 }

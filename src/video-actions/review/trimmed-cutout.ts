@@ -1,5 +1,6 @@
 import type { Pixels } from "../../rig/pixels";
 import type { Rect } from "../../shell/geometry";
+import { longestRun } from "./silhouette";
 
 const VISIBLE_ALPHA = 18;
 /** The longest piece of a trimmed picture's edge that its subject may lie on, as a share of the subject's own breadth. */
@@ -11,14 +12,8 @@ const LONGEST_TOUCH = 0.3;
  * @param box Around the subject.
  */
 export function isTrimmedToSubject({ data, width, height }: Pixels, box: Rect): boolean {
-  const longestTouch = (length: number, pixelAt: (place: number) => number) => {
-    let [longest, run] = [0, 0];
-    for (let place = 0; place < length; place++) {
-      run = data[4 * pixelAt(place) + 3]! > VISIBLE_ALPHA ? run + 1 : 0;
-      longest = Math.max(longest, run);
-    }
-    return longest;
-  };
+  const longestTouch = (length: number, pixelAt: (place: number) => number) =>
+    longestRun(length, (place) => data[4 * pixelAt(place) + 3]! > VISIBLE_ALPHA);
   const across = [0, height - 1].map((y) => longestTouch(width, (x) => y * width + x));
   const down = [0, width - 1].map((x) => longestTouch(height, (y) => y * width + x));
   return Math.max(...across) <= LONGEST_TOUCH * box.width && Math.max(...down) <= LONGEST_TOUCH * box.height;

@@ -228,12 +228,12 @@ export const actionTexts = texts({
     ja: "動画を選ぶ",
   },
   clipAdvice: {
-    "zh-CN": "请在明亮、均匀的绿幕前拍摄，全身始终留在画面中央，约占画面高度的五分之四。",
-    "zh-TW": "請在明亮、均勻的綠幕前拍攝，全身始終留在畫面中央，約佔畫面高度的五分之四。",
-    en: "Film in front of a bright, even green screen. Keep the whole body in the frame, centered and filling about four fifths of the height.",
-    es: "Graba ante un fondo verde vivo y uniforme, con el cuerpo entero centrado y ocupando casi toda la altura.",
-    fr: "Filmez devant un fond vert vif et uni, le corps entier au centre, sur presque toute la hauteur de l’image.",
-    ja: "明るく均一なグリーンバックの前で、全身を中央に大きく入れて撮影してください。",
+    "zh-CN": "请在明亮、均匀的绿幕前拍摄，以照片里的姿势开始，全身始终留在画面中央，约占画面高度的五分之四。",
+    "zh-TW": "請在明亮、均勻的綠幕前拍攝，以照片裡的姿勢開始，全身始終留在畫面中央，約佔畫面高度的五分之四。",
+    en: "Film in front of a bright, even green screen, and begin in the pose of your photo. Keep the whole body in the frame, centered and filling about four fifths of the height.",
+    es: "Graba ante un fondo verde vivo y uniforme. Empieza en la pose de tu foto, con el cuerpo entero centrado y ocupando casi toda la altura.",
+    fr: "Filmez devant un fond vert vif et uni. Commencez dans la pose de votre photo, le corps entier au centre, sur presque toute la hauteur de l’image.",
+    ja: "明るく均一なグリーンバックの前で、写真と同じポーズから始め、全身を中央に大きく入れて撮影してください。",
   },
   firstClipAdvice: {
     "zh-CN": "第一个视频会在桌面上一直循环，安静地站着效果最好。",

@@ -3,7 +3,9 @@ import { rowOf, translate } from "../../../shell/texts";
 import { actionNameIn } from "../../records/action-name";
 import type { UltraVideoAction } from "../../records/video-action";
 import { limbsOverlap } from "../../review/cutout-review";
+import { sharesOf } from "../../review/frame-shares";
 import { actionTexts } from "../action-texts";
+import { placeInFrame } from "../green-frame-layout";
 import { describeRejectedVideo } from "../wording";
 import { EMPTY_DRAFT, type StudioCharacter, type StudioState } from "./studio-state";
 import type { StudioServices } from "./studio-store";
@@ -14,6 +16,14 @@ interface Candidate {
   character: StudioCharacter;
   /** The task that made the action; an upload has none. */
   jobId?: string;
+}
+
+/** Where a generated video begins. It may have been ordered when the character's frame had another shape. */
+function firstFrameOf({ runtimeAsset: { width, height } }: UltraVideoAction, character: StudioCharacter) {
+  const { subjectBounds: box } = character;
+  const subject = { width: box.width * character.width, height: box.height * character.height };
+  const frame = { width, height };
+  return { ...frame, subjectBounds: sharesOf(placeInFrame(frame, subject), frame) };
 }
 
 /**
@@ -27,7 +37,8 @@ export async function finalizeAction(
 ): Promise<Partial<StudioState>> {
   const { actionId, runtimeAsset, trim, loop } = action;
   const { subjectKind, review } = character;
-  const expected = { loop, subjectKind, limbsOverlap: limbsOverlap(review), frame: character };
+  const frame = jobId ? firstFrameOf(action, character) : character;
+  const expected = { loop, subjectKind, limbsOverlap: limbsOverlap(review), frame };
   const quality = await reviewUltraVideoAction(runtimeAsset.videoUrl, trim, expected, signal);
   signal.throwIfAborted();
   if (quality.status !== "passed")

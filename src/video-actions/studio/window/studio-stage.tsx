@@ -73,8 +73,12 @@ function Scene() {
   if (phase === "loading") return null;
   if (character && result) return <Premiere frame={character} action={result} />;
   const stored = source === "stored" && !isFirstPage && chosenVideoOf(state);
-  // Where exactly its character stands in it is not known here.
-  if (stored) return <Premiere frame={{ ...stored.runtimeAsset, subjectBounds: SUBJECT_AREA }} action={stored} />;
+  if (stored) {
+    const isOfCharacter = state.stored.some(({ isConfirmed, actions }) => isConfirmed && actions.includes(stored));
+    // Where exactly another character stands in its frame is not known here.
+    const frame = isOfCharacter && character ? character : { ...stored.runtimeAsset, subjectBounds: SUBJECT_AREA };
+    return <Premiere frame={frame} action={stored} />;
+  }
   if (character && clip && source === "upload" && !isFirstPage) {
     return (
       <>

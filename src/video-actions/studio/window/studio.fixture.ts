@@ -2,6 +2,7 @@
 import { EventEmitter } from "node:events";
 import { onTestFinished, vi } from "vitest";
 import { computeStandardPoseCapability } from "../../../character/photo/standard-pose-capability";
+import { boundsWhere } from "../../../rig/cutout/pixels/patch";
 import { PASSED, videoAction } from "../../records/video.fixture";
 import { createUltraVideoActionPack } from "../../records/video-pack";
 import type { StoredCharacter } from "../../records/video-requests";
@@ -9,7 +10,7 @@ import type { UltraVideoTask } from "../../records/video-task";
 import { type ActionVerdict, issuesOfFirstFrame } from "../../review/action-review";
 import { limbsOverlap, reviewCharacterCutout } from "../../review/cutout-review";
 import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../../review/figures.fixture";
-import { analyzeGreenScreenFrame } from "../../review/green-frame-stats";
+import { sharesOf } from "../../review/frame-shares";
 import type { CharacterCutout } from "./character-pictures";
 import { nextStepOf } from "./next-step";
 import type { StudioPage } from "./studio-state";
@@ -21,9 +22,11 @@ export const CLIP = new File(["clip"], "wave: 1.mp4");
 export const ACCEPTED = PASSED as ActionVerdict;
 
 export function cutoutOf(figure: Figure = {}): CharacterCutout {
-  const review = reviewCharacterCutout(pixelsOf(drawFigure(figure)), "human");
+  const cutout = pixelsOf(drawFigure(figure));
+  const review = reviewCharacterCutout(cutout, "human");
   const frame = pixelsOf(drawFigure({ backdrop: "#00ff00", ...figure }));
-  const subjectBounds = analyzeGreenScreenFrame(frame).bounds!;
+  const box = boundsWhere({ x: 0, y: 0, ...PORTRAIT }, (pixel) => cutout.data[4 * pixel + 3]! > 12)!;
+  const subjectBounds = sharesOf(box, PORTRAIT);
   const expected = {
     subjectKind: "human" as const,
     limbsOverlap: limbsOverlap(review),

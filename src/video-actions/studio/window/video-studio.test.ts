@@ -308,7 +308,7 @@ describe("the character", () => {
 
 describe("a generated action", () => {
   it("is ordered once, with five looping seconds for the first, and reaches the desktop when it has passed", async () => {
-    const { open, studio, main, push, state, next } = prepareStudio();
+    const { open, studio, main, push, state, next, reviewUltraVideoAction } = prepareStudio();
     await open("actions");
     studio.edit({ consent: true, durationSeconds: 12, loop: false });
     await Promise.all([studio.actions.generate(), studio.actions.generate()]);
@@ -319,6 +319,8 @@ describe("a generated action", () => {
     await vi.waitUntil(() => state().result);
     expect(main.finalizeUltraVideoAction.mock.calls).toEqual([[{ actionId: "job", jobId: "job", quality: ACCEPTED }]]);
     expect(state().phase).toBe("add-action");
+    // It was ordered in an upright frame, which characters no longer have.
+    expect(reviewUltraVideoAction.mock.lastCall![2].frame).toMatchObject({ width: 720, height: 1280 });
   });
 
   it("keeps the news of a task that overtook the answer, and says why it failed", async () => {

@@ -33,6 +33,37 @@ it.each<Case>([
   expect(assessHumanStandardSkeleton(moved(STAR_SKELETON, places))).toEqual(verdict(...expected));
 });
 
+/** A person's joints in widths and heights of the usual canvas, which is drawn smaller or wider. */
+const onCanvas = (places: Places, size: number, aspect: number) => {
+  const { rootId, bones } = moved(STAR_SKELETON, places);
+  const x = (bindX: number) => 0.5 + (size * (bindX - 0.5) * (2 / 3)) / aspect;
+  return {
+    rootId,
+    bones: bones.map((bone) => ({ ...bone, bindX: x(bone.bindX), bindY: 0.94 - size * (0.94 - bone.bindY) })),
+  };
+};
+
+it.each<[string, Places, size: number, aspect: number, accepted: boolean]>([
+  ["whose wide arms have widened the canvas", { handL: [-0.1, 0.26], handR: [1.1, 0.26] }, 1, 1, true],
+  [
+    "who is thin, and small for the reach of the arms",
+    { shoulderL: [0.43, 0.25], shoulderR: [0.57, 0.25] },
+    0.7,
+    1,
+    true,
+  ],
+  ["who is turned, so that one leg looks straight", { shinL: [0.437, 0.7], footL: [0.41, 0.88] }, 1, 2 / 3, true],
+  [
+    "who holds the feet together",
+    { shinL: [0.44, 0.7], footL: [0.46, 0.88], shinR: [0.57, 0.7], footR: [0.54, 0.88] },
+    0.7,
+    1,
+    false,
+  ],
+])("measures a person %s, in bodies", (_name, places, size, aspect, accepted) => {
+  expect(assessHumanStandardSkeleton(onCanvas(places, size, aspect), aspect).accepted).toBe(accepted);
+});
+
 it("names the bones that a skeleton lacks", () => {
   const bones = STAR_SKELETON.bones.filter(({ id }) => id !== "footR" && id !== "headTop");
   expect(assessHumanStandardSkeleton({ rootId: "root", bones })).toEqual(verdict(false, 0, "缺失：headTop、footR。"));

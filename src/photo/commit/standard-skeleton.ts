@@ -40,20 +40,35 @@ const sizeRatio = ([a, b]: readonly [number, number]) => Math.max(a, b) / Math.m
 
 const ascends = (...points: Point[]) => points.slice(1).every(({ x }, index) => points[index]!.x < x);
 
+/** Width over height of a person's canvas, when no wide arms have widened it. */
+const USUAL_ASPECT = 2 / 3;
+const USUAL_HEIGHT = 0.7;
+
+/** The same body on the usual canvas and no smaller than usual, so that the shares below mean the same of everybody. */
+function onUsualCanvas<Id extends string>(points: Record<Id, Point>, aspect: number, height: number) {
+  const scale = Math.max(1, USUAL_HEIGHT / Math.max(0.01, height));
+  const place = ({ x, y }: Point): Point => ({ x: (scale * x * aspect) / USUAL_ASPECT, y: scale * y });
+  const placed = Object.entries<Point>(points).map(([id, point]) => [id, place(point)]);
+  return Object.fromEntries(placed) as Record<Id, Point>;
+}
+
 /** A person must face the camera with arms and legs spread. `aspect` is the picture's width over its height. */
-export function assessHumanStandardSkeleton(skeleton: SkeletonDefinition, aspect = 2 / 3): StandardSkeletonAssessment {
+export function assessHumanStandardSkeleton(
+  skeleton: SkeletonDefinition,
+  aspect = USUAL_ASPECT,
+): StandardSkeletonAssessment {
   const { points, missing } = collectBindPoints(skeleton, HUMAN_BONES);
   if (missing.length > 0) return lacking("标准人体骨链缺失：", missing);
-  const { headTop, shoulderL, shoulderR, forearmL, forearmR, handL, handR } = points;
-  const { hipL, hipR, shinL, shinR, footL, footR } = points;
+  const height = Math.max(points.footL.y, points.footR.y) - points.headTop.y;
+  const { shoulderL, shoulderR, forearmL, forearmR, handL, handR, hipL, hipR, shinL, shinR, footL, footR } =
+    onUsualCanvas(points, aspect, height);
 
-  const span = (a: Point, b: Point) => scaledDistance(a, b, aspect);
+  const span = (a: Point, b: Point) => scaledDistance(a, b, USUAL_ASPECT);
   const chain = (root: Point, middle: Point, end: Point) => span(root, middle) + span(middle, end);
   const shoulders = midpoint(shoulderL, shoulderR);
   const hips = midpoint(hipL, hipR);
-  const height = Math.max(footL.y, footR.y) - headTop.y;
   const torso = span(shoulders, hips);
-  const tilt = (Math.abs(shoulders.x - hips.x) * aspect) / Math.max(0.01, torso);
+  const tilt = (Math.abs(shoulders.x - hips.x) * USUAL_ASPECT) / Math.max(0.01, torso);
   const arms = [chain(shoulderL, forearmL, handL), chain(shoulderR, forearmR, handR)] as const;
   const legs = [chain(hipL, shinL, footL), chain(hipR, shinR, footR)] as const;
   const sidesAreInOrder = ascends(shoulderL, shoulderR) && ascends(hipL, hipR);
@@ -64,11 +79,11 @@ export function assessHumanStandardSkeleton(skeleton: SkeletonDefinition, aspect
     handR.x > shoulderR.x + 0.055 &&
     Math.max(handL.y, handR.y) < hips.y - 0.02 &&
     ascends(handL, forearmL, forearmR, handR);
+  // Both legs together, since one of them looks straight when the body is turned a little.
+  const hipWidth = hipR.x - hipL.x;
   const legsAreSpread =
-    shinL.x < hipL.x - 0.01 &&
-    footL.x < hipL.x - 0.025 &&
-    shinR.x > hipR.x + 0.01 &&
-    footR.x > hipR.x + 0.025 &&
+    shinR.x - shinL.x > hipWidth + 0.02 &&
+    footR.x - footL.x > hipWidth + 0.05 &&
     ascends(footL, shinL, shinR, footR) &&
     footR.x - footL.x >= 0.12;
 

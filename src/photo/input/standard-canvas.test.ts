@@ -30,6 +30,9 @@ it.each<[Box, string | null]>([
 
 it.each([
   ["human", { width: 600, height: 1500 }, [1024, 240.128, 84.48, 543.744]],
+  // With the arms held out, the body is as large as any other.
+  ["human", { width: 1350, height: 1500 }, [1388, 82.288, 84.48, 1223.424]],
+  ["human", { width: 1800, height: 1500 }, [1536, 81.92, 300.373, 1372.16]],
   ["rabbit", { width: 200, height: 100 }, [1536, 92.16, 256, 1351.68]],
 ] as const)("stands a %s on its ground line", (species, subject, expected) => {
   const { width, destination } = planStandardCanvasPlacement(subject, species);

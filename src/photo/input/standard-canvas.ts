@@ -2,6 +2,7 @@
 import type { Pixels } from "../../rig/pixels";
 import type { RigSpecies } from "../../rig/species";
 import type { Rect, Size } from "../../shell/geometry";
+import { clamp } from "../../shell/numbers";
 
 /** The subject's box in fractions of the canvas; its bottom is the ground line. */
 const STANDARD_CANVAS_LAYOUTS = {
@@ -68,10 +69,15 @@ export function checkSubject({ foregroundFraction, edgeContactFraction }: Subjec
   return edgeContactFraction > 0.035 ? "cutOff" : null;
 }
 
-/** A subject fills the box as far as it can, in the middle and on the ground line. */
+/**
+ * A subject fills the box as far as it can, in the middle and on the ground line. Arms held out widen the canvas, up to a
+ * square, and don't shrink the body: the desktop draws each picture as large as its longer side allows.
+ */
 export function planStandardCanvasPlacement(subject: Size, species: RigSpecies) {
-  const { width, height, left, right, top, bottom } = standardCanvasOf(species);
-  const scale = Math.min(((right - left) * width) / subject.width, ((bottom - top) * height) / subject.height);
+  const { width: least, height, left, right, top, bottom } = standardCanvasOf(species);
+  const [margins, room] = [(1 - right + left) * least, (bottom - top) * height];
+  const width = clamp(Math.ceil((room * subject.width) / subject.height + margins), least, Math.max(least, height));
+  const scale = Math.min((width - margins) / subject.width, room / subject.height);
   const drawn = { width: scale * subject.width, height: scale * subject.height };
   const destination: Rect = { x: (width - drawn.width) / 2, y: bottom * height - drawn.height, ...drawn };
   return { width, height, destination, scale };

@@ -5,6 +5,7 @@ import {
 } from "../../character/photo/standard-pose-capability";
 import type { RigDocument } from "../../rig/document/rig-document";
 import type { SkeletonDefinition } from "../../rig/skeleton/definition";
+import type { Size } from "../../shell/geometry";
 import type { LocaleRow, TextValues } from "../../shell/texts";
 import type { StandardPoseProvenance } from "../cloud/provenance";
 import type { StandardPoseResult, StandardPoseSpecies } from "../cloud/standard-pose";
@@ -51,6 +52,8 @@ export interface PhotoState {
   /** Data URLs: the chosen photo, and the picture that is rigged and committed. */
   photo: string | null;
   candidate: string | null;
+  /** The candidate's pixels. */
+  canvas: Size | null;
   /** Told before the cloud is paid: clothes of this photo would go with the green screen of its picture. */
   wouldLoseClothes: boolean;
   /** One tick pays for one request. */
@@ -82,6 +85,7 @@ export const NO_PHOTO: PhotoState = {
   error: null,
   photo: null,
   candidate: null,
+  canvas: null,
   wouldLoseClothes: false,
   consent: false,
   isAttemptUsed: false,

@@ -22,6 +22,8 @@ import { visibleBounds } from "./visible-bounds";
 const log = logFor("pet");
 
 const MEASURING_SIDE = 128;
+/** In heights of the picture. Arms that a photo shows held out hang down on the desktop. */
+const PERSON_BREADTH = 0.56;
 
 export interface FittedSkeleton {
   skeleton: SkeletonDefinition;
@@ -40,6 +42,11 @@ function measureOutline(picture: Picture): Rect {
   return { x: bounds.x / side, y: bounds.y / side, width: bounds.width / side, height: bounds.height / side };
 }
 
+function narrowed({ x, width, ...rest }: Rect, most: number): Rect {
+  const kept = Math.min(width, most);
+  return { ...rest, x: x + (width - kept) / 2, width: kept };
+}
+
 /**
  * A character's body, ready to be drawn. It begins as one picture on a skeleton, so that the first frame comes soon;
  * `complete` loads the layers over the picture and cuts it into parts.
@@ -47,7 +54,7 @@ function measureOutline(picture: Picture): Rect {
 export class BodyArt {
   readonly picture: Picture;
   readonly size: Size;
-  /** What can be seen of the picture, in fractions of it. */
+  /** What can be seen of the picture, in fractions of it; of a photographed person without the reach of wide arms. */
   readonly outline: Rect;
   readonly isPhoto: boolean;
   readonly rig: RigDocument | null;
@@ -80,9 +87,12 @@ export class BodyArt {
     this.#pictures = pictures;
     this.picture = picture;
     this.size = naturalSize(picture);
-    this.outline = measureOutline(picture);
     this.isPhoto = look.isPhotoProject ?? false;
     this.rig = look.rigDocument ?? null;
+    const outline = measureOutline(picture);
+    this.outline = this.isDetectedPerson
+      ? narrowed(outline, (PERSON_BREADTH * this.size.height) / this.size.width)
+      : outline;
     this.drawing = this.isPhoto && this.rig ? photoDrawingOf(this.rig) : null;
     this.isBeingCut = this.#isCut || this.drawing?.manner === "postures";
     if (this.rig) {

@@ -48,6 +48,8 @@ const BODY_ANCHOR_BONES = ["chest", "spineHigh", "spineMid", "root"];
 
 /** The face of a person on a photo, in heights of the picture. */
 const PHOTO_FACE = 0.15;
+/** The most that a person takes of a picture which wide arms have widened, in heights of it. */
+const PHOTO_WIDTH = 2 / 3;
 
 function faceSizeOf({ character }: FigureFrame, { width, height }: Size): Size {
   const slot = character.look.templateFace?.slot;
@@ -146,9 +148,9 @@ export class SkeletalFigure {
     const skinned = new SkinnedBody(frame, skin, layout, drawPath, opacity);
     const matrices = this.#headMatrices(frame, skinned, layout);
     const head = matrices && new HeadStack(frame, { ...matrices, size: layout, opacity });
+    const width = body.isDetectedPerson ? Math.min(layout.width, PHOTO_WIDTH * layout.height) : layout.width;
 
-    if (body.isPhoto && species === "human" && state === "crawl")
-      drawFootShadows(context, joints, layout.width, opacity);
+    if (body.isPhoto && species === "human" && state === "crawl") drawFootShadows(context, joints, width, opacity);
     head?.drawHairstyle();
     skinned.addLimbs("behind");
     skinned.addTrunk();
@@ -177,7 +179,7 @@ export class SkeletalFigure {
     if (!frame.cutOut) item?.draw(frame, { skinned, skin, layout, progress: keyframe.time, opacity });
 
     return {
-      width: layout.width,
+      width,
       height: layout.height,
       description: `skeleton ${skinned.build}${item ? ` ${state}` : ""}`,
       expressionAnchor: seenFace ?? null,

@@ -39,17 +39,12 @@ function dropToRug(species: RigSpecies): number {
 /** What stands in the workshop: first the example, then the photo, then its cut-out, which at last comes alive. */
 export function PhotoScene({ engine, scale }: { engine: AnimationEngine; scale: number }) {
   const { subject, state, words } = useFlow();
-  const { photo, candidate, verdict, generated, species } = state;
+  const { photo, candidate, canvas, verdict, generated, species } = state;
   const isUncut = usesCloud(state) && generated?.backgroundCompliant === false;
   const seam = isWorking(state) && <Seam />;
   const original = photo && <img src={photo} alt={words.originalAlt} />;
-  const overlay = candidate && (
-    <SkeletonOverlay
-      src={candidate}
-      size={standardCanvasOf(species)}
-      skeleton={verdict?.skeleton ?? null}
-      label={words.candidateAlt}
-    />
+  const overlay = candidate && canvas && (
+    <SkeletonOverlay src={candidate} size={canvas} skeleton={verdict?.skeleton ?? null} label={words.candidateAlt} />
   );
   const example = (place: SnapshotProps["place"]) => (
     <Snapshot place={place} caption={words.exampleCaption}>

@@ -1,3 +1,4 @@
+import { naturalSize } from "../../../rig/mesh/mesh";
 import type { BridgeOf } from "../../../shell/channel-table";
 import { Failure, toFailure } from "../../../shell/failure";
 import { type Clock, Timer } from "../../../shell/frame-clock";
@@ -124,7 +125,7 @@ export class RiggingRun {
     const kept = store.state.generated;
     const generated = kept ?? (store.state.order ? await this.#await(store.state.order) : await this.#generate());
     if (!generated) return this.#waitForUser("awaitingConsent");
-    store.set({ generated, candidate: generated.dataUrl });
+    store.set({ generated, candidate: generated.dataUrl, canvas: generated });
     store.advance(56, kept ? "rebinding" : "generatedBinding");
 
     const stages = this.#stageLog(generated.requestId);
@@ -211,7 +212,7 @@ export class RiggingRun {
       store.advance(64, "normalizing");
       stages.enter("normalization");
       const candidate = await this.#unlessAborted(steps.normalize(cutout, species, signal));
-      store.set({ phase: "rigging", candidate: candidate.dataUrl });
+      store.set({ phase: "rigging", candidate: candidate.dataUrl, canvas: naturalSize(candidate.picture) });
       store.advance(70, "rigging");
       stages.enter("landmark-detection");
       const verdict = await this.#unlessAborted(steps.rig(candidate, { species, guideFacing, signal, onStage }));

@@ -91,16 +91,22 @@ it("puts a win's trophy on the shelf of a manager that is already open, and lets
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
 });
 
-it("waits for a photographed companion that is still being cut out, so that it plays itself", async () => {
+it("opens a game at once, however often it is chosen, and shows a photographed companion as soon as it is cut out", async () => {
   const desktop = await openDesktop({ files: { ...RETURNING_USER, ...filesOfPhoto(await photoCharacter()) } });
   let cutOut = () => {};
   const isChosen = new Promise<void>((resolve) => (cutOut = resolve));
   await desktop.page.route("**/cutout.worker-*", (route) => isChosen.then(() => route.continue()));
   await petCanvas(desktop).waitFor({ state: "attached" });
-  await desktop.callBridge("pet", "showContextMenu");
-  await desktop.choose("Games", "Dice Duel");
+  for (let choice = 0; choice < 2; choice++) {
+    await desktop.callBridge("pet", "showContextMenu");
+    await desktop.choose("Games", "Dice Duel");
+  }
+  const lobby = desktop.window("pet").getByTestId("game-mode-lobby");
+  await lobby.waitFor();
   cutOut();
-  await desktop.window("pet").locator('[data-testid="game-mode-lobby"] img[src^="data:"]').waitFor();
+  await lobby.locator('img[src^="data:"]').waitFor();
+  await lobby.getByTestId("game-mode-lobby-back").press("Enter");
+  await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
 });
 
 it("plays a game by its route, and says when there is no such game", async () => {

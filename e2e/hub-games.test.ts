@@ -7,7 +7,7 @@ import type { DesktopGameId } from "../src/companions/games/desktop-games";
 import { RETURNING_USER } from "./desktop";
 import { shareDesktop } from "./desktop.fixture";
 import { playDice } from "./game-playing";
-import { leaveGame, openLobby, openTrophies } from "./game-probes";
+import { leaveGame, openGame, openLobby, openTrophies } from "./game-probes";
 
 const MATCH_MS = 400_000;
 
@@ -110,12 +110,14 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await bubble.getByRole("radio", { name: "Friend chat" }).check();
   await bubble.getByRole("combobox").selectOption({ label: "Noor · Online" });
   await button(bubble, "Open the friends window").click();
-  // Noor would wait for somebody who is in another game.
-  await openLobby(desktop, "rps");
+  // Noor would wait for somebody who plays alone.
+  await openGame(desktop, "dice");
   await button(page, "Accept invitation").press("Enter");
-  await page.getByText("You’re in another game.").waitFor();
+  const refusal = page.getByText("You’re in another game.");
+  await refusal.waitFor();
   expect(invitation.state).toBe("pending");
-  await desktop.window("pet").getByTestId("game-mode-lobby-back").press("Enter");
+  await leaveGame(desktop);
+  await refusal.waitFor({ state: "detached" });
   await button(page, "Accept invitation").press("Enter");
   await button(desktop.window("pet"), "I’m ready").waitFor();
   await button(desktop.window("pet"), "Leave room").press("Enter");

@@ -177,6 +177,8 @@ export const presenceChannels = {
   getCompanionSpeech: invoke("companion-speech:get", { from: ["pet"], answers: type<string | null>() }),
   onCompanionSpeech: push("companion-speech", { to: ["pet"], carries: type<[text: string]>() }),
   onCompanionSpeechClear: push("companion-speech-clear", { to: ["pet"] }),
+  /** Another game or match has the pet window, or none when the companion is back. */
+  onBoardChanged: push("board-changed", { to: ["pet", "friends"], carries: type<[isGameBoard: boolean]>() }),
 };
 
 /** The ways from a page to the menus and to other windows, which only the top floor knows. */

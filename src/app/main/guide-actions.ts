@@ -34,7 +34,7 @@ export function performOnboardingAction(features: Features, action: unknown): bo
     case "video":
       return opening(open.videoCreator);
     case "game":
-      return games.launchDesktopGame("rps");
+      return games.launchDesktopGame("rps") !== "taken";
     case "friends":
       return opening(signIn.isHubAuthenticated ? open.inviteFriends : () => shell.windows.show("welcome"));
     default:

@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useEffect, useState } from "react";
 import type { CharacterProject } from "../../character/project/character-project";
 import { characterModeCapabilities } from "../../character/project/mode-capabilities";
+import { presenceChannels } from "../../companions/channels";
 import { gameChannels } from "../../games/host/channels";
 import { createGameSession, type GameSession } from "../../games/host/session/game-session";
 import type { PetCanvasHandle } from "../../pet-window/canvas/window/pet-canvas";
@@ -17,29 +18,31 @@ export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canva
   useEffect(() => {
     if (!desktopGames) return;
     const bridge = bridgeFor(gameChannels);
-    return bridge.onStartDesktopGame(async (gameId, hubSessionId) => {
-      const primaryCharacter = { imageSrc: await canvas.current?.captureGameAvatar() };
+    return bridge.onStartDesktopGame(async (gameId, request, hubSessionId) => {
       const chance = { now: Date.now(), random: Math.random };
-      const started = createGameSession(gameId, { ...chance, primaryCharacter, hubSessionId });
+      const started = createGameSession(gameId, { ...chance, hubSessionId });
+      /** A later game has its own session, and one that has ended has none. */
+      const replace = (next: GameSession | null) =>
+        setSession((current) => (current?.sessionId === started.sessionId ? next : current));
       setSession(started);
-      const entered = await bridge
-        .enterDesktopGame(gameId, started.sessionId)
-        .catch((error) => log.error("The game could not be entered:", error));
-      if (!entered) setSession((current) => (current === started ? null : current));
+      bridge
+        .enterDesktopGame(gameId, started.sessionId, request)
+        .catch((error) => log.error("The game could not be entered:", error))
+        .then((isEntered) => isEntered || replace(null));
+      // A photo that is still being cut out would keep the user waiting.
+      const primaryCharacter = { imageSrc: await canvas.current?.captureGameAvatar() };
+      replace(createGameSession(gameId, { ...chance, ...started, primaryCharacter }));
     });
   }, [desktopGames, canvas]);
+
+  // However the game ends, by the user or with the companion that played it.
+  useEffect(() => bridgeFor(presenceChannels).onBoardChanged((isBoard) => isBoard || setSession(null)), []);
 
   const exit = useCallback(() => {
     bridgeFor(gameChannels)
       .exitDesktopGame()
-      .catch((error) => log.error("The companion's window could not be restored:", error))
-      .then(() => setSession(null));
+      .catch((error) => log.error("The companion's window could not be restored:", error));
   }, []);
-
-  // A character that turns into a video character ends the game of the one before.
-  useEffect(() => {
-    if (mode === "ultra-video") exit();
-  }, [mode, exit]);
 
   return { session, exit };
 }

@@ -1,9 +1,9 @@
 import { randomUUID } from "node:crypto";
 import { screen } from "electron";
-import { type DesktopGameId, isDesktopGameId } from "../../companions/games/desktop-games";
+import type { DesktopGameId, GameLaunch } from "../../companions/games/desktop-games";
 import type { Companions } from "../../companions/main/companions";
 import { profileTexts } from "../../companions/profiles/profile-texts";
-import { isSafeIdentifier } from "../../hub/values";
+import { desktopGameId, isSafeIdentifier, safeIdentifier } from "../../hub/values";
 import type { AppWindows } from "../../shell/main/app-windows";
 import type { ChannelHandlers } from "../../shell/main/channel-registry";
 import { CONVERSATION_SIZE } from "../../shell/main/page-window-options";
@@ -60,15 +60,14 @@ async function makeNotebookCompanion(companions: Companions): Promise<void> {
 
 export function chatHandlers(
   companions: Companions,
-  launchGame: (gameId: DesktopGameId, hubSessionId: string) => boolean,
+  launchGame: (gameId: DesktopGameId, hubSessionId: string) => GameLaunch,
 ): ChannelHandlers<typeof chatChannels> {
   const { windows } = companions.shell;
   return {
     makeNotebookCompanion: () => makeNotebookCompanion(companions),
     closeConversationWindow: () => windows.get("conversation")?.close(),
-    openFriendGame(gameId, { values: [, hubSessionId] }) {
-      return isDesktopGameId(gameId) && isSafeIdentifier(hubSessionId) && launchGame(gameId, hubSessionId);
-    },
+    openFriendGame: (gameId, { values: [, hubSessionId] }) =>
+      launchGame(desktopGameId.parse(gameId), safeIdentifier.parse(hubSessionId)),
     openFriendsWindow(friendId) {
       // The request makes the address a new one, so that an open page turns to the same friend once more.
       const request = randomUUID();

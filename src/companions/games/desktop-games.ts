@@ -6,6 +6,12 @@ export type DesktopGameId = keyof typeof DESKTOP_GAMES;
 /** In the order in which the games are listed. */
 export const DESKTOP_GAME_IDS = Object.keys(DESKTOP_GAMES) as DesktopGameId[];
 
+/**
+ * What becomes of the wish for a game: its page is asked for it, it is on the board already, or something else is there
+ * that has to be left first.
+ */
+export type GameLaunch = "asked" | "open" | "taken";
+
 export function isDesktopGameId(value: unknown): value is DesktopGameId {
   return DESKTOP_GAME_IDS.some((id) => id === value);
 }

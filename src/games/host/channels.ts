@@ -7,13 +7,16 @@ export const gameChannels = {
   /** With a session of the hub's, the friend's match in it is entered at once. */
   onStartDesktopGame: push("start-desktop-game", {
     to: ["pet"],
-    carries: type<[gameId: DesktopGameId, hubSessionId?: string]>(),
+    carries: type<[gameId: DesktopGameId, request: number, hubSessionId?: string]>(),
   }),
+  /** Returns false for a request that is not the latest. */
   enterDesktopGame: invoke("enter-desktop-game", {
     from: ["pet"],
-    takes: type<[gameId: DesktopGameId, sessionId: string]>(),
+    takes: type<[gameId: DesktopGameId, sessionId: string, request: number]>(),
     answers: type<boolean>(),
   }),
+  /** Tells what was chosen in the lobby: the friend's match in a session of the hub's, or null for a game alone. */
+  reportMatchOnBoard: send("match-on-board", { from: ["pet"], takes: type<[hubSessionId: string | null]>() }),
   exitDesktopGame: invoke("exit-desktop-game", { from: ["pet"], answers: type<boolean>() }),
   /** Raises the game's window over the one that lies on it, without taking the keyboard. */
   raiseGameBoard: send("raise-game-board", { from: ["pet"] }),

@@ -1,9 +1,11 @@
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
+import { presenceChannels } from "../../../companions/channels";
 import { hubTexts } from "../../../hub/hub-texts";
 import { HUB_MESSAGE_MAX_LENGTH } from "../../../hub/records/conversations";
 import { DesktopCompanion } from "../../../pet-window/portrait/window/desktop-companion";
 import { failureText } from "../../../shell/failure";
 import { formatMessage, type LocaleRow } from "../../../shell/texts";
+import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { useStore } from "../../../shell/window/use-store";
 import { Button } from "../../../ui/button";
@@ -35,6 +37,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
   const { locale } = useDesktopI18n();
   const state = useStore(chat);
   const [isBoardTaken, setBoardTaken] = useState(false);
+  useEffect(() => bridgeFor(presenceChannels).onBoardChanged(() => setBoardTaken(false)), []);
   useThreadPolling(chat);
 
   const { model, profile, friend } = entry;
@@ -86,7 +89,7 @@ export function ConversationPane({ chat, ...entry }: EntryProps & { chat: HubCha
           </p>
         </div>
       </header>
-      <SessionCards chat={chat} onOpenWeb={openWeb} onOpenGame={(isOpen) => setBoardTaken(!isOpen)} />
+      <SessionCards chat={chat} onOpenWeb={openWeb} onOpenGame={(launch) => setBoardTaken(launch === "taken")} />
       <MessageList messages={messages} revealKey={state.reveals}>
         {thread?.nextBefore && (
           <Button

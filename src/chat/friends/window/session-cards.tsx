@@ -1,3 +1,4 @@
+import type { GameLaunch } from "../../../companions/games/desktop-games";
 import type { HubSession } from "../../../hub/records/sessions";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
@@ -12,8 +13,7 @@ import styles from "./conversation-pane.module.css";
 interface SessionCardsProps {
   chat: HubChat;
   onOpenWeb(): void;
-  /** Called with false when the game can't be opened, since another one is on the board. */
-  onOpenGame(isOpen: boolean): void;
+  onOpenGame(launch: GameLaunch): void;
 }
 
 /** The conversation's games and desk visits that have not ended. */

@@ -14,7 +14,8 @@ type Main = Awaited<ReturnType<typeof startWithClock>>;
 
 function enterGame(games: Main["games"]): void {
   games.launchDesktopGame("dice");
-  games.enterDesktopGameWindow("dice", "dice-1");
+  // The first request or, after a game, the second.
+  for (const request of [1, 2]) games.enterDesktopGameWindow("dice", "dice-1", request);
 }
 
 afterEach(() => vi.useRealTimers());

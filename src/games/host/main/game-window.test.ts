@@ -6,7 +6,7 @@ async function playing(gameId: DesktopGameId, place = { x: 100, y: 300 }) {
   const main = await startMainProcess();
   main.pet().setBounds(place);
   main.games.launchDesktopGame(gameId);
-  expect(await main.call("pet", "enterDesktopGame", gameId, "s1")).toBe(true);
+  expect(await main.call("pet", "enterDesktopGame", gameId, "s1", 1)).toBe(true);
   return main;
 }
 
@@ -19,18 +19,43 @@ const winAt = (completedAt: number) => ({
   completedAt,
 });
 
-it("lets the page enter only the game that was launched, and only once", async () => {
+it("lets the page enter only the latest request, and only once", async () => {
   const { games, call, pushed } = await startMainProcess();
-  const enter = (gameId: string, sessionId: string) => call("pet", "enterDesktopGame", gameId, sessionId);
-  expect(games.launchDesktopGame("claw")).toBe(true);
-  expect([await enter("rps", "s1"), await enter("claw", "s".repeat(81))]).toEqual([false, false]);
-  expect([await enter("claw", "s1"), await enter("claw", "s1"), await enter("claw", "s2")]).toEqual([
+  const enter = (...game: unknown[]) => call("pet", "enterDesktopGame", ...game);
+  expect((["claw", "rps", "claw"] as const).map((gameId) => games.launchDesktopGame(gameId))).toEqual(
+    Array(3).fill("asked"),
+  );
+  for (const refused of [
+    ["claw", "s1", 1],
+    ["rps", "s2", 2],
+    ["rps", "s3", 3],
+    ["claw", "s".repeat(81), 3],
+  ]) {
+    expect([await enter(...refused), games.activeDesktopGame]).toEqual([false, null]);
+  }
+  expect([await enter("claw", "s3", 3), await enter("claw", "s3", 3), await enter("claw", "s4", 3)]).toEqual([
     true,
     true,
     false,
   ]);
-  expect(games.launchDesktopGame("rps")).toBe(false);
-  expect(pushed("onStartDesktopGame")).toEqual(["claw"]);
+  expect([games.launchDesktopGame("claw"), games.launchDesktopGame("rps")]).toEqual(["open", "taken"]);
+  expect(pushed("onStartDesktopGame")).toEqual(["claw", "rps", "claw"]);
+});
+
+it.each([
+  ["in the game's lobby", undefined, "open"],
+  ["in that match", "noor-1", "open"],
+  ["alone", null, "taken"],
+  ["with another friend", "iris-1", "taken"],
+])("tells a friend's match whether the board is free for it: the user plays %s", async (_name, match, answer) => {
+  const { call, shell, pushed } = await playing("dice");
+  shell.windows.show("friends");
+  if (match !== undefined) await call("pet", "reportMatchOnBoard", match);
+  const open = (gameId: string) => call("friends", "openFriendGame", gameId, "noor-1");
+  expect([await open("dice"), await open("rps")]).toEqual([answer, "taken"]);
+  await call("pet", "exitDesktopGame");
+  expect(pushed("onBoardChanged", "friends").at(-1)).toBe(false);
+  expect(await open("dice")).toBe("asked");
 });
 
 it("fits the board into the work area, and brings the pet back where it stood in the size chosen meanwhile", async () => {
@@ -56,7 +81,7 @@ it("brings the pet back to its own place when the guide, for which it had steppe
   const guide = shell.windows.show("onboarding");
   expect(pet().getBounds()).not.toMatchObject(place);
   games.launchDesktopGame("rps");
-  await call("pet", "enterDesktopGame", "rps", "s1");
+  await call("pet", "enterDesktopGame", "rps", "s1", 1);
   guide.destroy();
   await call("pet", "exitDesktopGame");
   expect(pet().getBounds()).toMatchObject(place);
@@ -134,7 +159,7 @@ it("awards one trophy for a match whose end is seen again, also from another ses
   expect(await settle("s1", "round-1")).toMatchObject({ awarded: true });
   await call("pet", "exitDesktopGame");
   games.launchDesktopGame("rps");
-  await call("pet", "enterDesktopGame", "rps", "s2");
+  await call("pet", "enterDesktopGame", "rps", "s2", 2);
   expect(await settle("s2", "round-1")).toMatchObject({ awarded: false, quantity: 1 });
   expect(await settle("s2", "round-2")).toMatchObject({ awarded: true, quantity: 2 });
 });

@@ -1,9 +1,10 @@
 import { app, type BrowserWindow, screen, type WebContents } from "electron";
 import { presenceChannels, relationshipChannels } from "../../../companions/channels";
-import { type DesktopGameId, isDesktopGameId } from "../../../companions/games/desktop-games";
+import { type DesktopGameId, type GameLaunch, isDesktopGameId } from "../../../companions/games/desktop-games";
 import { DESKTOP_GAMES } from "../../../companions/games/game-texts";
 import type { Companions } from "../../../companions/main/companions";
 import { standingAt } from "../../../companions/presence/placement";
+import { isSafeIdentifier } from "../../../hub/values";
 import type { Rect, Size } from "../../../shell/geometry";
 import { petWindowSize } from "../../../shell/window-geometry";
 import { gameChannels } from "../channels";
@@ -14,11 +15,16 @@ import { storePersistently } from "./persistent-store";
 const SETTLEMENT_MAX_AGE_MS = 5 * 60_000;
 const SETTLEMENT_MAX_LEAD_MS = 30_000;
 
-interface RunningGame {
+/** What the pet page was asked for last. It is being played for as long as the pet window is a board. */
+interface LaunchedGame {
   gameId: DesktopGameId;
-  sessionId: string;
+  request: number;
   /** The companion that gets the trophy. */
   petId: string;
+  /** Given by the page as it enters the game. */
+  sessionId?: string;
+  /** The friend's match by the hub's session, or null for a game alone; there is neither in the lobby. */
+  match?: string | null;
 }
 
 function refusal(reason: GameResultAward["reason"]): GameResultAward {
@@ -30,8 +36,8 @@ const boundsAt = (place: Rect, size: Size) => standingAt(place, size, screen.get
 /** Turns the pet window into a game's board and back, and a won game into a trophy. The page runs the game itself. */
 export class GameWindow {
   readonly #companions: Companions;
-  #requestedDesktopGame: DesktopGameId | null = null;
-  #running: RunningGame | null = null;
+  #launched: LaunchedGame | null = null;
+  #requests = 0;
 
   constructor(companions: Companions) {
     this.#companions = companions;
@@ -41,24 +47,30 @@ export class GameWindow {
     return this.#running?.gameId ?? null;
   }
 
+  get #running(): LaunchedGame | null {
+    return this.#companions.shell.petWindow.isGameBoard ? this.#launched : null;
+  }
+
   /** Handles the pet page's requests, and ends a game together with that page. Call before any window is created. */
   start(): void {
     const { shell, petSwitch } = this.#companions;
     shell.channels.answer(gameChannels, {
       enterDesktopGame: (gameId, { values }) => {
         const sessionId = gameSessionIdSchema.safeParse(values[1]).data;
-        return isDesktopGameId(gameId) && sessionId !== undefined && this.enterDesktopGameWindow(gameId, sessionId);
+        const isNamed = isDesktopGameId(gameId) && sessionId !== undefined;
+        return isNamed && this.enterDesktopGameWindow(gameId, sessionId, values[2]);
       },
       exitDesktopGame: () => this.exitDesktopGameWindow(),
+      reportMatchOnBoard: (hubSessionId) => this.#noteMatch(hubSessionId),
       raiseGameBoard: () => shell.petWindow.window?.setAlwaysOnTop(true),
       recordDesktopGameSettlement: (record) => this.recordSettlement(record),
     });
 
-    const abandon = () => this.#abandon();
+    const abandon = () => this.#launched && this.exitDesktopGameWindow();
     shell.petWindow.on("recovering", abandon).on("navigated", abandon).on("closed", abandon);
     shell.petWindow.on("boardDisplaced", () => this.#fitBoard());
     petSwitch.on("leaving", abandon);
-    petSwitch.refuseWhile(() => this.#running !== null, "game-running");
+    petSwitch.refuseWhile(() => shell.petWindow.isGameBoard, "game-running");
     app.on("browser-window-focus", (_event, window) => this.#giveWayTo(window));
   }
 
@@ -69,31 +81,38 @@ export class GameWindow {
   }
 
   /**
-   * Asks the pet page to prepare a game. A running game is brought forward instead; true if it is this one. It covers no
-   * page that is to say why a friend's match can't be opened now.
+   * Asks the pet page for a game, or for a friend's match in it. The game on the board is brought forward instead, but
+   * covers no page that is to say why the match can't be opened now.
    */
-  launchDesktopGame(gameId: DesktopGameId, hubSessionId?: string): boolean {
-    const { petWindow, windows } = this.#companions.shell;
-    if (!petWindow.window) return false;
-    if (this.#running) {
-      const isThisGame = this.#running.gameId === gameId;
-      if (isThisGame || !hubSessionId) petWindow.focusGameWindow();
-      return isThisGame;
+  launchDesktopGame(gameId: DesktopGameId, hubSessionId?: string): GameLaunch {
+    const { shell, profiles } = this.#companions;
+    const { petWindow, windows } = shell;
+    if (!petWindow.window) return "taken";
+    const running = this.#running;
+    if (running) {
+      // The lobby lists the friend's invitation.
+      const mayBeMatch = !hubSessionId || running.match === undefined || running.match === hubSessionId;
+      const isThere = running.gameId === gameId && mayBeMatch;
+      if (isThere || !hubSessionId) petWindow.focusGameWindow();
+      return isThere ? "open" : "taken";
     }
-    this.#requestedDesktopGame = gameId;
-    windows.push(gameChannels.onStartDesktopGame, gameId, hubSessionId);
-    return true;
+    const request = ++this.#requests;
+    this.#launched = { gameId, request, petId: profiles.activePetId };
+    windows.push(gameChannels.onStartDesktopGame, gameId, request, hubSessionId);
+    return "asked";
   }
 
-  /** Only the game that was launched can be entered. Entering the running session again changes nothing. */
-  enterDesktopGameWindow(gameId: DesktopGameId, sessionId: string): boolean {
-    const { shell, size, profiles } = this.#companions;
+  /** Only the latest request can be entered. Entering the running session again changes nothing. */
+  enterDesktopGameWindow(gameId: DesktopGameId, sessionId: string, request: unknown): boolean {
+    const { shell, size } = this.#companions;
     const { window } = shell.petWindow;
-    if (this.#running) return this.#running.gameId === gameId && this.#running.sessionId === sessionId;
-    if (!window || this.#requestedDesktopGame !== gameId) return false;
+    const game = this.#launched;
+    if (!window || game?.gameId !== gameId || game.request !== request) return false;
+    if (shell.petWindow.isGameBoard) return game.sessionId === sessionId;
 
     size.dropPendingRestore();
-    this.#become({ gameId, sessionId, petId: profiles.activePetId }, window.getBounds());
+    game.sessionId = sessionId;
+    this.#setBoard(window.getBounds());
     this.#fitBoard();
     shell.petWindow.reveal();
     return true;
@@ -103,7 +122,8 @@ export class GameWindow {
   exitDesktopGameWindow(): boolean {
     const { shell, signIn } = this.#companions;
     const { window, scale, boundsAfterGame } = shell.petWindow;
-    this.#become(null, null);
+    this.#launched = null;
+    this.#setBoard(null);
     if (!window) return false;
 
     if (boundsAfterGame) {
@@ -156,13 +176,19 @@ export class GameWindow {
     focused.moveTop();
   }
 
-  #abandon(): void {
-    if (this.#running || this.#requestedDesktopGame) this.exitDesktopGameWindow();
+  #noteMatch(hubSessionId: unknown): void {
+    if (!this.#running) return;
+    this.#running.match = isSafeIdentifier(hubSessionId) ? hubSessionId : null;
+    this.#tellOfBoard();
   }
 
-  #become(running: RunningGame | null, boundsAfterGame: Rect | null): void {
-    this.#requestedDesktopGame = null;
-    this.#running = running;
+  #setBoard(boundsAfterGame: Rect | null): void {
     this.#companions.shell.petWindow.boundsAfterGame = boundsAfterGame;
+    this.#tellOfBoard();
+  }
+
+  #tellOfBoard(): void {
+    const { petWindow, windows } = this.#companions.shell;
+    windows.push(presenceChannels.onBoardChanged, petWindow.isGameBoard);
   }
 }

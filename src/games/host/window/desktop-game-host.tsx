@@ -1,7 +1,8 @@
-import { useMemo, useState } from "react";
+import { useEffect, useMemo, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { GameSettlement } from "../../kit/game-props";
+import { gameChannels } from "../channels";
 import { GameGuide } from "../guide/window/game-guide";
 import { type HostStage, sessionAt, stageOfMatch } from "../host-stage";
 import { type HubFriendMatch, isRelayed } from "../hub/friend-match";
@@ -33,6 +34,11 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
   const [Game] = useState(() => lazyGameScreen(listing.loadScreen));
   const [FriendGame] = useState(() => listing.loadFriendScreen && lazyGameScreen(listing.loadFriendScreen));
   const session = useMemo(() => sessionAt(stage, entered), [stage, entered]);
+  const match = "match" in stage ? stage.match.sessionId : null;
+  const isChosen = stage.name !== "lobby";
+  useEffect(() => {
+    if (desktop && isChosen) bridgeFor(gameChannels).reportMatchOnBoard(match);
+  }, [desktop, isChosen, match]);
   const report = (settlement: GameSettlement) =>
     onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now()));
 

@@ -16,7 +16,8 @@ export function useGamePictures(sources: readonly (string | null | undefined)[])
   const wanted = [...new Set(sources)].filter(Boolean).join("\n");
   useEffect(() => {
     let closed = false;
-    for (const source of wanted ? wanted.split("\n") : []) {
+    // The companion's portrait may come late, and the others stay on the canvas meanwhile.
+    for (const source of wanted.split("\n").filter((each) => each && !pictures.has(each))) {
       loadPicture(source).then(
         (picture) => (closed ? releasePicture(picture) : pictures.set(source, picture)),
         (error) => log.warn(`Playing without ${source.slice(0, 80)}`, error),
@@ -24,10 +25,15 @@ export function useGamePictures(sources: readonly (string | null | undefined)[])
     }
     return () => {
       closed = true;
-      for (const picture of pictures.values()) releasePicture(picture);
-      pictures.clear();
     };
   }, [pictures, wanted]);
+  useEffect(
+    () => () => {
+      for (const picture of pictures.values()) releasePicture(picture);
+      pictures.clear();
+    },
+    [pictures],
+  );
   return pictures;
 }
 

@@ -121,6 +121,7 @@ export async function startMainProcess({ root = temporaryFolder(), files = LOCAL
   return {
     root,
     ...features,
+    stop,
     call,
     showMessageBox: electron.dialog.showMessageBox,
     quit: electron.app.quit,

@@ -65,7 +65,7 @@ export class Companions {
     this.signIn = new SignIn(shell, this.settings, hubAccount);
     this.size = new PetSize(shell, this.settings, () => this.signIn.showPetWindow());
     this.place = new PetPlace(shell.petWindow, this.settings);
-    this.speech = new SpeechBubble(windows, shell.petWindow);
+    this.speech = new SpeechBubble(windows, shell.petWindow, getUserDataRoot);
     this.losses = new Losses(shell.locale, this.speech);
     this.actions = new ActionPlayer(this.files, (state) =>
       windows.push(tables.actionChannels.onTriggerAnimation, state),
@@ -75,6 +75,7 @@ export class Companions {
   /** Opens the stores and answers the pages. Call when the platform is ready, before the first window is created. */
   async start(): Promise<void> {
     await this.settings.load();
+    await this.speech.load();
     this.shell.petWindow.scale = this.settings.petScale;
     this.place.start();
     await this.profiles.initialize(this.shell.locale.currentLocale);

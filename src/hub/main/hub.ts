@@ -36,8 +36,8 @@ export class Hub {
     };
     this.#delivery = new HubEventDelivery(audience, () => apiClient.hubNow);
     const invitations = new InvitationNews(({ friend, gameId }, count) => {
-      // The bubble belongs to the companion, who is away while its window is a game's board.
-      if (shell.petWindow.isGameBoard) return false;
+      // The bubble belongs to the companion, who may be hidden, or away while its window is a game's board.
+      if (!shell.petWindow.isCompanionInSight) return false;
       const game = gameDisplayName(shell.locale.currentLocale, gameId);
       const row = invitationTexts[count === 1 ? "invited" : "invitedOften"];
       return speech.tellNews(shell.locale.localize(row, { friend, game, count }));

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from "vitest";
 import { LOCAL_USER, startMainProcess, WORK_AREA } from "../../../app/main/main-process.fixture";
+import { temporaryFolder } from "../../../shell/main/store/store.fixture";
 import { presenceChannels } from "../../channels";
 import { SpeechBubble } from "./speech-bubble";
 
@@ -100,7 +101,7 @@ it.each([
 ])("shows a friend's lines for as long as it takes to read them: %s", (_name, text, shown, shownMs) => {
   vi.useFakeTimers();
   const push = vi.fn();
-  new SpeechBubble({ push }, { isCompanionInSight: true }).showMessage(text);
+  new SpeechBubble({ push }, { isCompanionInSight: true }, temporaryFolder).showMessage(text);
   expect(push.mock.calls).toEqual([[presenceChannels.onCompanionSpeech, shown]]);
   vi.advanceTimersByTime(shownMs - 1);
   expect(push).toHaveBeenCalledTimes(1);
@@ -132,6 +133,43 @@ it.each<[string, (main: Main) => unknown, (main: Main) => unknown]>([
   expect(pushed("onCompanionSpeech")).toEqual([said]);
 });
 
+it("says a friend's words to their end, whatever comes between, and also after a restart", async () => {
+  const main = await startWithClock();
+  const { companions, pushed, root } = main;
+  main.pet().show();
+  const said = () => pushed("onCompanionSpeech").at(-1);
+  companions.speech.showMessage("Tea?");
+  vi.advanceTimersByTime(2000);
+  companions.speech.tellNews("Noor invites you to a game.");
+  vi.advanceTimersByTime(11_999);
+  expect(said()).toBe("Noor invites you to a game.");
+  vi.advanceTimersByTime(1);
+  expect(said()).toBe("Tea?");
+
+  vi.advanceTimersByTime(8000);
+  companions.speech.showMessage("At five?");
+  expect(said()).toBe("Tea?\nAt five?");
+  vi.advanceTimersByTime(8000);
+  companions.speech.showMessage("With cake.");
+  expect(said()).toBe("At five?\nWith cake.");
+  vi.useRealTimers();
+  await main.stop();
+
+  const later = await startMainProcess({ root, files: {} });
+  later.pet().show();
+  expect(later.pushed("onCompanionSpeech")).toEqual(["At five?\nWith cake."]);
+  vi.useFakeTimers();
+  later.pet().hide();
+  later.pet().show();
+  expect(later.pushed("onCompanionSpeech")).toHaveLength(2);
+  vi.advanceTimersByTime(10_000);
+  vi.useRealTimers();
+  await later.stop();
+  const afterwards = await startMainProcess({ root, files: {} });
+  afterwards.pet().show();
+  expect(afterwards.pushed("onCompanionSpeech")).toEqual([]);
+});
+
 it("shows a reply on one line, for 16 s from the latest one", async () => {
   const { call, pushed } = await startWithClock();
   await call("conversation", "showCompanionReplyBubble", "Good\nmorning");
@@ -148,7 +186,7 @@ it("shows a reply on one line, for 16 s from the latest one", async () => {
 it("tells news of others at most every 20 s, however much there is", () => {
   vi.useFakeTimers();
   const push = vi.fn();
-  const speech = new SpeechBubble({ push }, { isCompanionInSight: true });
+  const speech = new SpeechBubble({ push }, { isCompanionInSight: true }, temporaryFolder);
   const told = Array.from({ length: 50 }, () => speech.tellNews("A friend would like to visit."));
   expect([told.filter(Boolean).length, push.mock.calls.length]).toEqual([1, 1]);
   vi.advanceTimersByTime(20_000);

@@ -1,5 +1,6 @@
 import type { AppWindows } from "../../../shell/main/app-windows";
 import type { PetWindowHost } from "../../../shell/main/pet-window-host";
+import { SettingsFiles } from "../../../shell/main/store/settings-files";
 import { clamp } from "../../../shell/numbers";
 import { plainLines, singleLine } from "../../../shell/plain-text";
 import { bindMarks } from "../../../shell/texts";
@@ -11,19 +12,40 @@ const NEWS_PAUSE_MS = 20_000;
 /** As many as somebody will read who comes back. */
 const KEPT_MESSAGES = 10;
 
+const UNSAID_WORDS_FILE = "companion-unsaid-words.json";
+
+interface Message {
+  text: string;
+  /** When it came into the bubble, or `Infinity` while it is not there. */
+  since: number;
+}
+
 /** What the pet says in its speech bubble, and for how long. */
 export class SpeechBubble {
   readonly #windows: Pick<AppWindows, "push">;
   readonly #pet: Pick<PetWindowHost, "isCompanionInSight">;
+  readonly #files: SettingsFiles;
   #clearTimer: NodeJS.Timeout | undefined;
   #isNewsPause = false;
-  /** What friends have said while the companion was out of sight. */
-  #kept: string[] = [];
+  /** What friends have said, until the companion has said it to its end. */
+  #kept: Message[] = [];
   #shown: string | null = null;
 
-  constructor(windows: Pick<AppWindows, "push">, pet: Pick<PetWindowHost, "isCompanionInSight">) {
+  constructor(
+    windows: Pick<AppWindows, "push">,
+    pet: Pick<PetWindowHost, "isCompanionInSight">,
+    getUserDataRoot: () => string,
+  ) {
     this.#windows = windows;
     this.#pet = pet;
+    this.#files = new SettingsFiles(getUserDataRoot);
+  }
+
+  /** Call once at start-up: the application may have ended before a friend's words did. */
+  async load(): Promise<void> {
+    const words = (await this.#files.readSettingsFile(UNSAID_WORDS_FILE))?.words;
+    const texts = Array.isArray(words) ? words.filter((text) => typeof text === "string") : [];
+    this.#kept = texts.map((text) => ({ text, since: Infinity }));
   }
 
   /** The words in the bubble now, for a page that has not heard them. */
@@ -38,26 +60,35 @@ export class SpeechBubble {
   }
 
   /**
-   * A friend's own words, line by line as they were typed, for as long as it takes to read them. A companion that nobody
-   * sees says them when it is back. Returns false when it already has too many to say.
+   * A friend's own words, line by line as they were typed, for as long as it takes to read them. If the companion is out
+   * of sight or other words come between, it says them afterwards. Returns false when it already has too many to say.
    */
   showMessage(text: string): boolean {
-    if (this.#kept.length === KEPT_MESSAGES) return false;
-    this.#kept.push(plainLines(text));
+    const now = performance.now();
+    const unsaid = this.#kept.filter((message) => now - message.since < messageTimeMs(message.text));
+    if (unsaid.length >= KEPT_MESSAGES) return false;
+    this.#keep([...unsaid, { text: plainLines(text), since: Infinity }]);
     this.sayKeptMessages();
     return true;
   }
 
-  /** Call when the companion has come into sight. */
+  /** Call when the companion may have come into sight, or gone out of it. */
   sayKeptMessages(): void {
-    if (!this.#pet.isCompanionInSight) return;
-    const lines = this.#kept.splice(0).join("\n");
-    this.#say(lines, messageTimeMs(lines));
+    const isInBubble = ({ since }: Message) => since !== Infinity;
+    if (!this.#pet.isCompanionInSight) {
+      if (this.#kept.some(isInBubble)) this.clearSpeechBubble();
+      return;
+    }
+    if (this.#kept.every(isInBubble)) return;
+    const messages = this.#kept.map(({ text, since }) => ({ text, since: Math.min(since, performance.now()) }));
+    const lines = messages.map(({ text }) => text).join("\n");
+    this.#say(lines, messageTimeMs(lines), () => this.#keep([]));
+    this.#kept = messages;
   }
 
   /** The friend takes back what can still be read, or has not been said yet. */
   withdrawMessages(): void {
-    this.#kept = [];
+    this.#keep([]);
     this.clearSpeechBubble();
   }
 
@@ -74,9 +105,10 @@ export class SpeechBubble {
   }
 
   clearSpeechBubble(): void {
-    this.cancelTimer();
+    this.#interrupt();
     this.#shown = null;
     this.#windows.push(presenceChannels.onCompanionSpeechClear);
+    this.sayKeptMessages();
   }
 
   /** Leaves the bubble as it is. */
@@ -84,13 +116,27 @@ export class SpeechBubble {
     clearTimeout(this.#clearTimer);
   }
 
-  #say(plainText: string, shownMs: number): void {
+  #keep(messages: Message[]): void {
+    if (messages.length + this.#kept.length === 0) return;
+    this.#kept = messages.filter(({ text }) => text);
+    void this.#files.writeSettingsFile(UNSAID_WORDS_FILE, { words: this.#kept.map(({ text }) => text) });
+  }
+
+  #interrupt(): void {
+    this.cancelTimer();
+    this.#kept = this.#kept.map(({ text }) => ({ text, since: Infinity }));
+  }
+
+  #say(plainText: string, shownMs: number, onSaid = () => {}): void {
     // The text has plain blanks only, and a French mark would leave its word at the end of the bubble's line.
     const text = bindMarks(plainText);
     if (!text) return;
-    this.cancelTimer();
+    this.#interrupt();
     this.#shown = text;
     this.#windows.push(presenceChannels.onCompanionSpeech, text);
-    this.#clearTimer = setTimeout(() => this.clearSpeechBubble(), shownMs);
+    this.#clearTimer = setTimeout(() => {
+      onSaid();
+      this.clearSpeechBubble();
+    }, shownMs);
   }
 }

@@ -103,11 +103,12 @@ describe("a video", () => {
       disk.fault = FAULTS["a full disk"]!;
     });
     const task = await app.generate("one");
-    const unsent = { status: "paused", issueCode: "ultra-video-not-sent" };
-    expect(await app.settled(task)).toMatchObject(unsent);
+    expect(await app.settled(task)).toMatchObject({ status: "paused", issueCode: "ultra-video-not-sent" });
     disk.fault = null;
     const next = await app.restart();
-    expect([await next.settled(task), cloud.paid]).toMatchObject([unsent, []]);
+    // The disk is no longer to blame.
+    const leftUnsent = { status: "paused", issueCode: "ultra-video-left-unsent" };
+    expect([await next.settled(task), cloud.paid]).toMatchObject([leftUnsent, []]);
     expect(await fetchForNothing(next, await goOn(next, task))).toEqual(HAD);
   });
 

@@ -9,7 +9,7 @@ import type { UltraVideoGenerationRequest, UltraVideoTaskFailure } from "../reco
 import {
   isOpenVideoTask,
   isUnsent,
-  NOT_SENT,
+  LEFT_UNSENT,
   needsRunner,
   SUBMISSION_UNCERTAIN,
   type UltraVideoTask,
@@ -42,7 +42,7 @@ export class VideoGenerations {
     if (companions.petSwitch.isUnderWay || companions.profiles.activePetId !== petId) return;
     for (const task of stored.filter(needsRunner)) {
       // The order may be days old by now, so it is the user who has it sent and pays.
-      if (task.status === "queued" && !runners.has(task.jobId)) await this.#stop(task.jobId, "paused", NOT_SENT);
+      if (task.status === "queued" && !runners.has(task.jobId)) await this.#stop(task.jobId, "paused", LEFT_UNSENT);
       else runners.startVideoTaskRunner(task.jobId);
     }
     // The cloud keeps a finished video for a day only.

@@ -11,8 +11,10 @@ export const VIDEO_LOST = "ultra-video-result-lost";
 export const VIDEO_DISCARDED = "ultra-video-discarded";
 /** The issue of a task that may have reached the cloud, and been billed, without an answer. */
 export const SUBMISSION_UNCERTAIN = "ultra-video-submission-uncertain";
-/** The issue of a task that has never reached the cloud, since the disk or the end of the process came first. */
+/** The issue of a task that has never reached the cloud, since the disk refused to note it. */
 export const NOT_SENT = "ultra-video-not-sent";
+/** The issue of a task that has never reached the cloud, since the application ended first. */
+export const LEFT_UNSENT = "ultra-video-left-unsent";
 /** The issue of a task whose video is stored, but was refused by its review. */
 export const QUALITY_FAILED = "ultra-video-quality-failed";
 
@@ -28,7 +30,7 @@ const taskSchema = z
     requestId: idSchema,
     /** The id that the action will have in the pack. */
     actionId: idSchema,
-    /** "validating" waits for the review; "cancelled" was stopped before the submission, "paused" after it, or it is `NOT_SENT`. */
+    /** "validating" waits for the review; "cancelled" was stopped before the submission, "paused" after it, or it is unsent. */
     status: z.enum([...ACTIVE_STATUSES, "ready", "failed", "paused", "cancelled"]),
     displayName: displayNameSchema,
     loop: z.boolean(),
@@ -82,11 +84,12 @@ export const isOpenVideoTask = (task: UltraVideoTask) => isActiveVideoTask(task)
 /** Whether the next step is the cloud's, which a runner sees to. */
 export const needsRunner = (task: UltraVideoTask) => isActiveVideoTask(task) && task.status !== "validating";
 
-const NEEDS_THE_USER = [VIDEO_LOST, NOT_SENT, "wan-video-auth-failed", "wan-video-not-configured"];
+const UNSENT = [NOT_SENT, LEFT_UNSENT];
+const NEEDS_THE_USER = [VIDEO_LOST, ...UNSENT, "wan-video-auth-failed", "wan-video-not-configured"];
 
 /** Whether nothing has been paid for the task yet. */
 export const isUnsent = ({ status, issueCode }: UltraVideoTask) =>
-  status === "queued" || (status === "paused" && issueCode === NOT_SENT);
+  status === "queued" || (status === "paused" && issueCode !== null && UNSENT.includes(issueCode));
 
 /** Whether the task was paused by trouble that may have passed by itself, and not by the user. */
 export const wasInterrupted = ({ status, issueCode }: UltraVideoTask) =>

@@ -89,6 +89,14 @@ export const taskTexts = texts({
     fr: "Cette vidéo n’a pas encore été commandée, et rien n’a été facturé. Libérez de la place sur le disque, puis commandez-la : {count} s seront facturées.",
     ja: "この動画はまだ依頼しておらず、料金もかかっていません。ディスクの空きを確認してから依頼してください。{count}秒分の料金がかかります。",
   },
+  leftUnsent: {
+    "zh-CN": "这个视频还没有下单，也没有计费。现在下单将计费 {count} 秒视频。",
+    "zh-TW": "這支影片還沒有下單，也沒有計費。現在下單將計費 {count} 秒影片。",
+    en: "This video hasn’t been ordered yet, and nothing was charged. If you order it now, {count} seconds are charged.",
+    es: "Este vídeo aún no se ha pedido y no se ha cobrado nada. Si lo pides ahora, se cobran {count} s.",
+    fr: "Cette vidéo n’a pas encore été commandée, et rien n’a été facturé. Si vous la commandez maintenant, {count} s seront facturées.",
+    ja: "この動画はまだ依頼しておらず、料金もかかっていません。今依頼すると、{count}秒分の料金がかかります。",
+  },
   orderNow: {
     "zh-CN": "现在下单",
     "zh-TW": "現在下單",

@@ -7,7 +7,14 @@ import type { DesktopLocale } from "../../shell/locale";
 import { type LocaleRow, rowOf, type TextTable, translate, withPrefix } from "../../shell/texts";
 import type { UltraVideoErrorCode, WanVideoErrorCode } from "../records/video-failures";
 import { PACK_DAMAGES } from "../records/video-pack";
-import { NOT_SENT, QUALITY_FAILED, SUBMISSION_UNCERTAIN, type UltraVideoTask, VIDEO_LOST } from "../records/video-task";
+import {
+  LEFT_UNSENT,
+  NOT_SENT,
+  QUALITY_FAILED,
+  SUBMISSION_UNCERTAIN,
+  type UltraVideoTask,
+  VIDEO_LOST,
+} from "../records/video-task";
 import type { ActionIssue } from "../review/action-review";
 import { type CutoutIssue, type CutoutReview, wearsScreenGreen } from "../review/cutout-review";
 import { characterTexts } from "./character-texts";
@@ -85,6 +92,7 @@ const PAUSES: TextTable = {
   ...Object.fromEntries(NOT_STORED.map((code) => [code, taskTexts.notStored])),
   [VIDEO_LOST]: taskTexts.videoLost,
   [NOT_SENT]: taskTexts.notSent,
+  [LEFT_UNSENT]: taskTexts.leftUnsent,
   "wan-video-still-generating": taskTexts.stillGenerating,
   "wan-video-auth-failed": problemTexts.keyRefused,
   "wan-video-not-configured": problemTexts.keyRefused,

@@ -1,6 +1,9 @@
 import { useEffect, useState } from "react";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../../../pet-window/canvas/stage";
 import { logFor } from "../../../shell/log";
+import { loadPicture } from "../../../shell/window/load-image";
+import { createSurface } from "../../../shell/window/surface";
+import { findHead } from "../head-in-picture";
 import { LiveCompanion, NO_SPRITES } from "./live-companion";
 
 const log = logFor("companion");
@@ -44,7 +47,21 @@ function photographHead(companion: LiveCompanion): string | null {
   return context.canvas.toDataURL();
 }
 
-/** The companion's head as a square picture, or the `portrait` of one that is only a video; null while it loads. */
+/** The head in a picture of a companion that is only a video. */
+async function cutHead(portrait: string): Promise<string | null> {
+  const picture = await loadPicture(portrait);
+  const { width, height } = picture;
+  const whole = createSurface(width, height, { willReadFrequently: true });
+  whole.drawImage(picture, 0, 0);
+  const head = findHead(whole.getImageData(0, 0, width, height));
+  if (!head) return null;
+  const size = { width: head.width, height: head.height };
+  const context = Object.assign(document.createElement("canvas"), size).getContext("2d");
+  context?.drawImage(picture, -head.x, -head.y);
+  return context?.canvas.toDataURL() ?? null;
+}
+
+/** The companion's head as a square picture, or the whole `portrait` where no head is found; null while it loads. */
 export function useCompanionHead(portrait: string): string | null {
   const [head, setHead] = useState<string | null>(null);
   const [isMissing, setMissing] = useState(false);
@@ -52,8 +69,8 @@ export function useCompanionHead(portrait: string): string | null {
     const companion = new LiveCompanion("left");
     companion
       .load(NO_SPRITES)
-      .then(() => {
-        const photographed = companion.isReady ? photographHead(companion) : null;
+      .then(async () => {
+        const photographed = companion.isReady ? photographHead(companion) : await cutHead(portrait);
         setHead(photographed);
         setMissing(!photographed);
       })
@@ -63,6 +80,6 @@ export function useCompanionHead(portrait: string): string | null {
       })
       .finally(() => companion.release());
     return () => companion.release();
-  }, []);
+  }, [portrait]);
   return isMissing ? portrait : head;
 }

@@ -1,6 +1,6 @@
 import { existsSync } from "node:fs";
 import { createRequire } from "node:module";
-import { delimiter, join } from "node:path";
+import { delimiter, dirname, join } from "node:path";
 import { ROOT, run } from "./project.mjs";
 
 const require = createRequire(import.meta.url);
@@ -39,10 +39,16 @@ function installChromium() {
   return findChromium();
 }
 
+/** Whether Playwright has marked the folder of one of its browsers as completely unpacked. */
+function isWhole(program) {
+  const folder = dirname(program);
+  return folder !== program && (existsSync(join(folder, "INSTALLATION_COMPLETE")) || isWhole(folder));
+}
+
 /** One for this user alone. Some Linux systems lack its libraries. */
-function fetchChromium() {
+export function fetchChromium() {
   const path = require("playwright-core").chromium.executablePath();
-  if (!existsSync(path)) {
+  if (!isWhole(path)) {
     console.log("Fetching Chromium …");
     run(process.execPath, [join(ROOT, "node_modules/playwright-core/cli.js"), "install", "--no-shell", "chromium"]);
   }

@@ -53,6 +53,7 @@ export class CloudPictures extends EventEmitter<CloudPicturesEvents> {
     shell.windows.onOpened("import", (window) => window.on("closed", () => this.#requests.abortAll()));
     shell.unsavedWork.countOrders(() => this.orders.wouldBeLost());
     petSwitch.refuseWhile(() => this.#requests.size > 0, "look-generating");
+    void this.orders.freeRoom();
   }
 
   /** Call when the application quits. */

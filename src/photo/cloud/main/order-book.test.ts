@@ -1,3 +1,5 @@
+import { readdir, writeFile } from "node:fs/promises";
+import { join } from "node:path";
 import { beforeEach, describe, expect, it, onTestFinished, vi } from "vitest";
 import { Failure } from "../../../shell/failure";
 import { disk, FAULTS } from "../../../shell/main/store/faulty-disk.fixture";
@@ -84,4 +86,30 @@ it.each([
   const gone = new Failure("gone", { isRetryFree: false, mayBeBilled: true });
   await expect(orders.fetch(NAME, () => Promise.reject(gone))).rejects.toBe(gone);
   expect([await orders.list("pose"), await restart().orders.list("pose")]).toEqual([found, found]);
+});
+
+it("gives back the room that a killed process kept for a picture, but not what is under way", async () => {
+  const folder = temporaryFolder();
+  let answer = (_addresses: string[]) => {};
+  const answered = new Promise<string[]>((resolve) => (answer = resolve));
+  onTestFinished(() => answer([]));
+  /** Resolves once the order is sent. */
+  const isAskedOf = (orders: OrderBook, name: string) =>
+    new Promise<void>((resolve) => {
+      const send = () => {
+        resolve();
+        return answered;
+      };
+      void orders.place(name, PHOTO, send);
+    });
+  const rooms = async () => (await readdir(folder, { recursive: true })).filter((file) => /room/.test(file));
+  await isAskedOf(open(folder).orders, NAME);
+  // The disk was still writing another one.
+  await writeFile(join(folder, NAME, ".room.1.00000000-0000-4000-8000-000000000000.tmp"), "");
+
+  const { orders } = open(folder);
+  await isAskedOf(orders, "pose/two");
+  await orders.freeRoom();
+  expect(await rooms()).toEqual([join("pose", "two", "room")]);
+  expect(await orders.list("pose")).toMatchObject([{ id: "two" }, { id: "one", isLost: true }]);
 });

@@ -4,7 +4,13 @@ import { z } from "zod";
 import { MIB } from "../../../companions/files/companion-files";
 import { Failure, toFailure } from "../../../shell/failure";
 import { logFor } from "../../../shell/log";
-import { documentText, type FileContent, remove, writeFileAtomic } from "../../../shell/main/store/atomic-file";
+import {
+  documentText,
+  type FileContent,
+  isUnfinishedWork,
+  remove,
+  writeFileAtomic,
+} from "../../../shell/main/store/atomic-file";
 import { LateWrites } from "../../../shell/main/store/late-writes";
 import { holdQuitFor, OrderedQueue } from "../../../shell/main/store/ordered-queue";
 import { listFolder, readStoredJson } from "../../../shell/main/store/stored-file";
@@ -59,6 +65,17 @@ export class OrderBook {
 
   constructor(getFolder: () => string) {
     this.#getFolder = getFolder;
+  }
+
+  /** Gives back the disk's room that killed processes have left taken. Call it at the start. It never fails. */
+  async freeRoom(): Promise<void> {
+    try {
+      for (const { name: kind } of await listFolder(this.#getFolder()))
+        for (const { name: id } of await listFolder(this.#folderOf(kind)))
+          await this.#disk.run(() => this.#freeRoomOf(`${kind}/${id}`));
+    } catch (error) {
+      log.warn("The room for the pictures of earlier orders could not be freed:", error);
+    }
   }
 
   /**
@@ -175,6 +192,12 @@ export class OrderBook {
       else if (this.#isOpen(name, order)) await this.settle(name);
       throw error;
     }
+  }
+
+  async #freeRoomOf(name: string): Promise<void> {
+    if (this.#underWay.has(name)) return;
+    for (const { name: file } of await listFolder(this.#folderOf(name)))
+      if (file === ROOM_FILE || isUnfinishedWork(file)) await remove(join(this.#folderOf(name), file));
   }
 
   #folderOf(name: string): string {

@@ -10,6 +10,7 @@ const SOURCES = [
   "index.html",
   "vite.config.ts",
   "scripts/build.mjs",
+  "scripts/listen-alone.mjs",
   "scripts/notices.mjs",
   "scripts/models",
   "NOTICE.txt",

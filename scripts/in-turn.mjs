@@ -1,25 +1,24 @@
 import { createHash } from "node:crypto";
-import { once } from "node:events";
-import { mkdirSync, rmSync } from "node:fs";
+import { mkdirSync } from "node:fs";
 import { connect, createServer } from "node:net";
-import { dirname, relative } from "node:path";
+import { dirname } from "node:path";
+import { atSocket, leavePlace, listenAlone, removeSocket } from "./listen-alone.mjs";
 
 const NOTICE_AFTER_MS = 1000;
 
 /** The other process has just stopped listening. */
 const PASSING = new Set(["ENOENT", "ECONNRESET"]);
 
-/** Windows keeps local sockets in no folder. Elsewhere their paths may have only a hundred characters. */
-function socketFor(path) {
+function placeFor(path) {
   if (process.platform === "win32") return `\\\\.\\pipe\\${createHash("sha256").update(path).digest("hex")}`;
   mkdirSync(dirname(path), { recursive: true });
-  return relative(process.cwd(), path);
+  return path;
 }
 
 /** Resolves when the process that listens at `socket` stops, or at once to the reason why there is none. */
 async function whenReleased(socket) {
   const notice = setTimeout(() => console.log("Waiting for another command …"), NOTICE_AFTER_MS);
-  const holder = connect(socket).resume();
+  const holder = atSocket(socket, connect).resume();
   let reason;
   holder.on("error", ({ code }) => {
     reason = code;
@@ -29,19 +28,16 @@ async function whenReleased(socket) {
   return reason;
 }
 
+/** Resolves to what ends the turn. */
 async function takeTurn(server, path) {
-  const socket = socketFor(path);
-  while (!server.listening) {
-    try {
-      await once(server.listen(socket), "listening");
-    } catch (error) {
-      if (error.code !== "EADDRINUSE") throw error;
-      const reason = await whenReleased(socket);
-      // A killed process leaves its socket behind.
-      if (reason === "ECONNREFUSED") rmSync(socket, { force: true });
-      else if (reason && !PASSING.has(reason)) throw error;
-    }
+  const place = placeFor(path);
+  for (let other = listenAlone(server, place); other; other = listenAlone(server, place)) {
+    const reason = await whenReleased(other);
+    // A killed process leaves its socket behind.
+    if (reason === "ECONNREFUSED") removeSocket(other);
+    else if (reason && !PASSING.has(reason)) throw new Error(`Nobody can be waited for there: ${reason}`);
   }
+  return () => leavePlace(server, place);
 }
 
 /**
@@ -50,13 +46,13 @@ async function takeTurn(server, path) {
  */
 export async function inTurn(path, work) {
   const waiting = new Set();
-  const server = createServer((other) => waiting.add(other.on("error", () => {})));
+  const server = createServer((other) => waiting.add(other.on("error", () => {}))).on("error", () => {});
   // Where no socket can be opened, as in a folder that can only be read, everybody works at once.
-  await takeTurn(server, path).catch(() => {});
+  const endTurn = await takeTurn(server, path).catch(() => () => {});
   try {
     return await work();
   } finally {
-    server.close();
+    endTurn();
     for (const other of waiting) other.destroy();
   }
 }

@@ -1,8 +1,9 @@
 import { spawnSync } from "node:child_process";
 import { createHash } from "node:crypto";
-import { accessSync, constants, mkdirSync, realpathSync, rmSync } from "node:fs";
+import { accessSync, constants, mkdirSync, realpathSync } from "node:fs";
 import { createServer } from "node:net";
 import { join } from "node:path";
+import { atSocket, leavePlace, listenAlone, removeSocket } from "../../scripts/listen-alone.mjs";
 
 const KNOCK = 'require("net").connect(process.argv[1], () => process.exit(0)).on("error", () => process.exit(1))';
 
@@ -26,48 +27,29 @@ function lockError(reason: string, ownFolder: string, userData: string): LockErr
   );
 }
 
-/**
- * A local socket named after the user-data folder. It lies among no temporary files, where another account could take
- * its place.
- */
-function socketFor(userData: string, ownFolder: string): { folder: string; name: string } {
-  // Some hashes read as a number, which Node would take for a port.
+/** Named after the user-data folder, and among no temporary files, where another account could take it first. */
+function placeFor(userData: string, ownFolder: string): string {
   const name = `lock-${createHash("sha256").update(realpathSync(userData)).digest("hex").slice(0, 16)}`;
-  if (process.platform === "win32") return { folder: ".", name: `\\\\.\\pipe\\browser-desktop-${name}` };
+  if (process.platform === "win32") return `\\\\.\\pipe\\browser-desktop-${name}`;
   mkdirSync(ownFolder, { recursive: true, mode: 0o700 });
-  return { folder: ownFolder, name };
+  return join(ownFolder, name);
 }
 
-/** A socket's whole path may have only a hundred characters, which a long home folder takes up alone. */
-function runWithin<Result>(folder: string, run: () => Result): Result {
-  const before = process.cwd();
-  process.chdir(folder);
-  try {
-    return run();
-  } finally {
-    process.chdir(before);
-  }
-}
+/** The answer is needed now, and Node can wait for a connection only in another process. */
+const isAlive = (socket: string) =>
+  atSocket(socket, (path: string) => spawnSync(process.execPath, ["-e", KNOCK, path])).status === 0;
 
-function listenAlone(userData: string, ownFolder: string, onSecondInstance: () => void): boolean {
-  const { folder, name } = socketFor(userData, ownFolder);
-  // Listening on a local socket succeeds or fails at once, although the failure is reported later.
-  const listens = () => {
-    const server = createServer((visitor) => {
-      visitor.destroy();
-      onSecondInstance();
-    }).on("error", () => {});
-    return runWithin(folder, () => server.listen({ path: name, exclusive: true }).listening);
-  };
-  const removeSocket = () => process.platform !== "win32" && rmSync(join(folder, name), { force: true });
-
-  if (!listens()) {
-    // The answer is needed now, and Node can wait for a connection only in another process.
-    if (spawnSync(process.execPath, ["-e", KNOCK, name], { cwd: folder }).status === 0) return false;
-    removeSocket();
-    if (!listens()) throw new Error("no socket can be opened there");
+function isFirst(userData: string, ownFolder: string, onSecondInstance: () => void): boolean {
+  const place = placeFor(userData, ownFolder);
+  const server = createServer((visitor) => {
+    visitor.destroy();
+    onSecondInstance();
+  }).on("error", () => {});
+  for (let other = listenAlone(server, place); other; other = listenAlone(server, place)) {
+    if (isAlive(other)) return false;
+    removeSocket(other);
   }
-  process.on("exit", removeSocket);
+  process.on("exit", () => leavePlace(server, place));
   return true;
 }
 
@@ -82,9 +64,9 @@ export function takeInstanceLock(userData: string, ownFolder: string, onSecondIn
     return false;
   }
   try {
-    const isFirst = listenAlone(userData, ownFolder, onSecondInstance);
-    if (!isFirst) console.log("The companion is running already, and has been asked to show itself.");
-    return isFirst;
+    if (isFirst(userData, ownFolder, onSecondInstance)) return true;
+    console.log("The companion is running already, and has been asked to show itself.");
+    return false;
   } catch (error) {
     throw lockError((error as Error).message, ownFolder, userData);
   }

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { Player } from "../src/games/kit/key-play.fixture";
+import { countTurns } from "../tools/count-turns";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openGame, openTrophies, setFrameTime } from "./game-probes";
@@ -19,13 +20,14 @@ test("the block sender begins again when asked to, and is won by a user who leav
 
   await setFrameTime(desktop);
   const sent = () => read("batch-index").then(Number);
-  while ((await sent()) === 0) await player.tap("KeyH");
+  for (const turn = countTurns(500, "the first batch"); (await sent()) === 0; turn()) await player.tap("KeyH");
   await player.tap("KeyR");
   await board.getByTestId("game-give-up").click();
   await expect.poll(sent).toBe(0);
 
   // The win counts from the moment when the stack has reached the top.
-  while (!["smash", "game-over"].includes((await read("phase"))!)) await player.tap("KeyH");
+  const isDecided = async () => ["smash", "game-over"].includes((await read("phase"))!);
+  for (const turn = countTurns(3000, "the full stack"); !(await isDecided()); turn()) await player.tap("KeyH");
   await board.getByTestId("desktop-game-leave").click();
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
   await (await openTrophies(desktop)).getByText("Block Drop").waitFor();

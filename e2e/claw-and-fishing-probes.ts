@@ -18,18 +18,23 @@ export function grabToy(game: Locator): Promise<string> {
     };
     const used = shown.attemptsRemaining;
     let direction = "ArrowLeft";
+    let wasAbove = false;
     let advice = "";
-    while (shown.attemptsRemaining === used) {
+    for (const turn = window.countTurns(1000, "the claw to drop"); shown.attemptsRemaining === used; turn()) {
       if (Number(shown.clawX) < 150) direction = "ArrowRight";
       if (Number(shown.clawX) > 700) direction = "ArrowLeft";
       const isAbove = shown.predictedOutcome === "success" && shown.aimGrade !== "risky";
-      const code = isAbove ? "Space" : direction;
       if (isAbove) advice = element.querySelector("figcaption")?.textContent ?? advice;
+      // It looks twice before it drops, since the screen may have shown where the claw was.
+      const code = !isAbove ? direction : wasAbove ? "Space" : "";
+      wasAbove = isAbove;
+      const [hasTarget, isNear] = [shown.predictedOutcome !== "no-target", shown.aimGrade !== "none"];
       if (shown.gamePhase === "aiming") send("keydown", code);
-      await frames(1);
+      // A key that is only tapped moves the claw by the least step, with which it can't pass over a toy's middle.
+      if (!isNear) await frames(1);
       send("keyup", code);
-      // Near a toy it waits until the screen has caught up with the claw.
-      if (shown.aimGrade !== "none") await frames(2);
+      // Above a toy it waits until the screen has caught up with the claw.
+      if (hasTarget) await frames(isNear ? 3 : 2);
     }
     return advice;
   });
@@ -38,7 +43,7 @@ export function grabToy(game: Locator): Promise<string> {
 /** Plays the duel to its end. As the angler it chases and braces; as the fish it swims to the hook, to be done soon. */
 export function playDuel(game: Locator): Promise<void> {
   return game.evaluate(async ({ dataset: shown, ownerDocument: { body } }: HTMLElement) => {
-    while (shown.phase !== "match-over") {
+    for (const turn = window.countTurns(5000, "the end of the duel"); shown.phase !== "match-over"; turn()) {
       const [isAngler, hooked] = [shown.p1Role === "rod", shown.hooked === "true"];
       const reach = (axis: "X" | "Y") => {
         const toFish = Number(shown[`fish${axis}`]) - Number(shown[`hook${axis}`]);

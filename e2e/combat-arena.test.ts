@@ -6,18 +6,19 @@ import { openGame, setFrameTime } from "./game-probes";
 const PLANS = ["blocked", "parried", "evaded", "win"] as const;
 
 /**
- * Runs in the page. Plays by key events until one plan after the other has come true, and returns those that have. All in
- * one go: in a pause between two, the rival would beat a player who stands still.
+ * Runs in the page. Plays by key events until one plan after the other has come true. All in one go: in a pause between
+ * two, the rival would beat a player who stands still.
  */
-async function play({ dataset: data }: HTMLElement, plans: typeof PLANS): Promise<string[]> {
+async function play(game: HTMLElement, plans: typeof PLANS): Promise<void> {
+  const { dataset: data } = game;
   const key = (code: string, isDown: boolean) =>
     dispatchEvent(new KeyboardEvent(isDown ? "keydown" : "keyup", { code }));
-  const achieved: string[] = [];
   for (const plan of plans) {
     const isDone = () => (plan === "win" ? data.winner === "player" : data.impactOutcome === plan);
-    const endsAtMs = performance.now() + 60_000;
     let calmAtMs = performance.now();
-    while (!isDone() && !data.winner && performance.now() < endsAtMs) {
+    for (const turn = window.countTurns(10_000, `the outcome “${plan}”`); !isDone(); turn()) {
+      // The rival may win a round, and gets another one.
+      game.querySelector<HTMLElement>("[data-testid=game-result-card] button")?.click();
       if (data.p2Attacking !== "true") calmAtMs = performance.now();
       const swingMs = performance.now() - calmAtMs;
       const isLanding = swingMs >= 200 && swingMs < 240;
@@ -31,10 +32,7 @@ async function play({ dataset: data }: HTMLElement, plans: typeof PLANS): Promis
       // The screen follows each frame in a task of its own.
       await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     }
-    if (!isDone()) break;
-    achieved.push(plan);
   }
-  return achieved;
 }
 
 test("a player guards, parries, evades and wins", async () => {
@@ -49,6 +47,6 @@ test("a player guards, parries, evades and wins", async () => {
 
   await board.locator('[data-weapon-id="thunder-great-hammer"]').click();
   await setFrameTime(desktop, 40);
-  expect(await board.getByTestId("combat-game").evaluate(play, PLANS)).toEqual(PLANS);
+  await board.getByTestId("combat-game").evaluate(play, PLANS);
   expect(await board.getByTestId("game-result-card").getAttribute("data-outcome")).toBe("win");
 });

@@ -68,12 +68,15 @@ it.each([
     const all = (selector: string) => [...dialog.querySelectorAll<HTMLElement>(selector)];
     const press = async (button: HTMLElement) => {
       button.click();
-      do await new Promise((resolve) => setTimeout(resolve));
-      while (button.dataset.state && button.ariaDisabled === "true");
+      const turn = window.countTurns(10_000, `the answer to “${button.textContent}”`);
+      do {
+        turn();
+        await new Promise((resolve) => setTimeout(resolve));
+      } while (button.dataset.state && button.ariaDisabled === "true");
     };
     const played: Record<string, boolean> = {};
     for (const next of all("nav > :last-child")) {
-      while (next.ariaDisabled !== "true") {
+      for (const turn = window.countTurns(100, "the last page"); next.ariaDisabled !== "true"; turn()) {
         await press(next);
         for (const group of all("nav [aria-pressed]").slice(1)) {
           await press(group);

@@ -11,6 +11,7 @@ import type { PetProjectLoad } from "../src/pet-window/project/window/load-pet-p
 import type { Point, Size } from "../src/shell/geometry";
 import { freshDraft, projectOfDraft } from "../src/template-editor/character-draft";
 import { launchChromium } from "../tools/chromium";
+import { countTurns } from "../tools/count-turns";
 import { APP_FOLDER } from "./application";
 
 /** No prompts, made-up devices, the desk's tab as the screen, and video connections over 127.0.0.1. */
@@ -136,6 +137,7 @@ export class Desktop {
       ...screen,
     });
     // Only nearly fixed: calls into a worker are told apart by random ids, and would lose their answers.
+    await context.addInitScript(`window.countTurns = ${countTurns}`);
     if (random !== undefined)
       await context.addInitScript(`{ const roll = Math.random; Math.random = () => ${random} + roll() / 1e6; }`);
     if (pace !== undefined) await context.addInitScript(hurry, pace);

@@ -19,10 +19,12 @@ it("attacks and blocks from the pet's menu, and puts the weapon away again", asy
     await idle.waitFor();
   };
 
-  await play(SMASH, "Armory", "Hammers", "Great Thunder Hammer", "Attack left");
-  // Much further out than her arm reaches.
-  const leftmost = Math.min(...(await framesOf(SMASH)).map(({ left }) => left));
-  expect(leftmost).toBeLessThan(50);
+  const smash = async () => {
+    await play(SMASH, "Armory", "Hammers", "Great Thunder Hammer", "Attack left");
+    return Math.min(...(await framesOf(SMASH)).map(({ left }) => left));
+  };
+  // Much further out than her arm reaches. A busy machine may not show a blow at its widest, so she is asked again.
+  await expect.poll(smash).toBeLessThan(50);
   await expect.poll(async () => (await film()).at(-1)?.left).toBeGreaterThan(70);
 
   await play(BLOCK, "Shields", "Royal Kite Shield", "Block");

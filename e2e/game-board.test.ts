@@ -29,7 +29,12 @@ async function findOverflows(page: Element, locales: readonly string[]): Promise
     const select = page.querySelector<HTMLSelectElement>("header select")!;
     select.value = locale;
     select.dispatchEvent(new Event("change", { bubbles: true }));
-    while (document.documentElement.lang !== locale) await new Promise((resolve) => setTimeout(resolve));
+    for (
+      const turn = window.countTurns(5000, `the page in ${locale}`);
+      document.documentElement.lang !== locale;
+      turn()
+    )
+      await new Promise((resolve) => setTimeout(resolve));
     const content = page.querySelector('[data-testid="board-page-content"]')!;
     const excess = content.scrollHeight - content.clientHeight + content.scrollWidth - content.clientWidth;
     if (excess > 1) overflows.push(`${locale}: ${excess}`);

@@ -1,5 +1,6 @@
 import type { FrameLocator } from "playwright-core";
 import { type KeyPlay, Player } from "../src/games/kit/key-play.fixture";
+import { countTurns } from "../tools/count-turns";
 import type { Desktop } from "./desktop";
 import { openGame } from "./game-probes";
 
@@ -20,7 +21,7 @@ export async function playToTheMiddle(player: Player, { move, movesToMidPlay = 6
 export async function playDice(board: FrameLocator): Promise<string | null> {
   const frame = board.locator("[data-game-frame]");
   const rollButton = board.locator('[data-testid="dice-roll"]:enabled');
-  for (;;) {
+  for (const turn = countTurns(2000, "the end of the match"); ; turn()) {
     const phase = await frame.getAttribute("data-frame-phase");
     if (phase === "ended") return frame.getAttribute("data-frame-outcome");
     if (phase === "paused") await board.locator("body").press("p");

@@ -14,7 +14,8 @@ import { filmPet, petCanvas } from "./pet-probes";
 const isReadToItsEnd = (words: Locator) =>
   words.evaluate(async (element) => {
     const isAtEnd = () => element.scrollTop > 0 && element.scrollTop + element.clientHeight >= element.scrollHeight - 1;
-    while (element.isConnected && !isAtEnd()) await new Promise(requestAnimationFrame);
+    for (const turn = window.countTurns(5000, "the words’ last line"); element.isConnected && !isAtEnd(); turn())
+      await new Promise(requestAnimationFrame);
     return isAtEnd();
   });
 

@@ -3,6 +3,7 @@ import { getAiDifficultyProfile } from "../src/games/host/session/ai-difficulty"
 import { Player } from "../src/games/kit/key-play.fixture";
 import { match3Canvas, planRound, usersTurn, WAYS_TO_SWAP } from "../src/games/match3/match3-probes.fixture";
 import { createMatch3State } from "../src/games/match3/match3-rules";
+import { countTurns } from "../tools/count-turns";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { openGame, openTrophies, setFrameTime } from "./game-probes";
@@ -26,7 +27,8 @@ test("the match-3 duel is won by keys, clicks and a drag, for one trophy", async
   const ways = Object.values(WAYS_TO_SWAP);
   const chipsSeen: (string | null)[] = [];
   let state = createMatch3State({ seed: SEED });
-  for (let round = 0; !state.result; round++) {
+  const turn = countTurns(50, "the end of the duel");
+  for (let round = 0; !state.result; turn(), round++) {
     await usersTurn(player, state.turnsPlayed);
     // The user has 15 seconds of the match for a swap. However slow the machine, they are enough.
     await setFrameTime(desktop, 5);

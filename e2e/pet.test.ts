@@ -212,13 +212,19 @@ describe("a cast of companions", async () => {
   });
 
   it("rigs a bare picture, moves it, and shows it on the rig editor's page", async () => {
-    const { desktop, frameWhere } = await callIn(bare);
+    const { desktop, film, frameWhere } = await callIn(bare);
     await frameWhere({ state: "idle" }, stands);
     await expect.poll(() => desktop.callBridge("pet", "getRigDocument")).toMatchObject({ rig: { species: "human" } });
 
-    const { x, y } = await desktop.pointAtPet();
-    await desktop.page.mouse.dblclick(x, y);
-    await frameWhere({ state: "jump" }, ({ bottom }) => bottom < 315);
+    const jump = async () => {
+      const { x, y } = await desktop.pointAtPet();
+      await desktop.page.mouse.dblclick(x, y);
+      await frameWhere({ state: "jump" });
+      await frameWhere({ state: "idle" }, stands);
+      return Math.min(...(await film()).filter(({ state }) => state === "jump").map(({ bottom }) => bottom));
+    };
+    // A busy machine may not show a jump at its highest, so it is asked again.
+    await expect.poll(jump).toBeLessThan(315);
 
     await desktop.page.keyboard.press("F2");
     const editor = desktop.window("rig-editor");

@@ -5,6 +5,7 @@ import {
   type PlayableVideoAction,
   UltraVideoPetOverlay,
 } from "../src/video-actions/playback/window/ultra-video-pet-overlay";
+import { countTurns } from "../tools/count-turns";
 
 const LOOPS_TO_WATCH = 3;
 /** So slowly that even a busy machine shows each color. */
@@ -66,7 +67,8 @@ async function watch(action: PlayableVideoAction) {
   /** Each change of the figure's color and the screen's, from the first frame that shows anything. */
   const seen = ["clear on clear"];
   let [loops, lastTime] = [0, 0];
-  while (events.length === 0 && loops < LOOPS_TO_WATCH) {
+  const turn = countTurns(10_000, `the end of “${action.displayName}”, or ${LOOPS_TO_WATCH} loops of it`);
+  for (; events.length === 0 && loops < LOOPS_TO_WATCH; turn()) {
     await new Promise(requestAnimationFrame);
     const [canvas, video] = [document.querySelector("canvas"), document.querySelector("video")];
     if (!canvas || !video) continue;

@@ -10,7 +10,7 @@ async function playWhack({ dataset: seen, ownerDocument: { body } }: HTMLElement
   const press = (code: string) => {
     for (const type of ["keydown", "keyup"]) body.dispatchEvent(new KeyboardEvent(type, { code, bubbles: true }));
   };
-  while (seen.phase !== "match-over") {
+  for (const turn = window.countTurns(5000, "the end of the duel"); seen.phase !== "match-over"; turn()) {
     const isMole = seen.p1Role === "mole";
     const from = Number(isMole ? seen.moleHole : seen.hammerAimHole);
     const to = Number(isMole ? seen.starHole : seen.moleHole);

@@ -1,4 +1,6 @@
 // Two desktops' live sharing, with a line between them that delivers when the test says so, and with made-up pages.
+
+import { countTurns } from "../../../tools/count-turns";
 import { description, uuid } from "../link.fixture";
 import { type CompanionRole, IDLE_LINK_STATUS, type LocalDevCompanionStatus } from "../link-status";
 import { admitLiveSignal, type LiveSignal } from "../live/live-signal";
@@ -114,7 +116,7 @@ export class SharingDesktop {
 export function sharingDesktops() {
   const [a, b] = [new SharingDesktop("controller"), new SharingDesktop("receiver")];
   const deliverAll = () => {
-    while (a.outbox.length + b.outbox.length > 0) {
+    for (const turn = countTurns(100, "the last signal"); a.outbox.length + b.outbox.length > 0; turn()) {
       a.deliverTo(b);
       b.deliverTo(a);
     }

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import { AI_DIFFICULTY_IDS, type AiDifficultyId } from "../host/session/ai-difficulty";
 import { matchSeed } from "../kit/match-seed";
 import { blocksMatch } from "./blocks-match.fixture";
@@ -10,7 +11,7 @@ const MATCHES = 8;
 function playMatch(seed: number, difficulty: AiDifficultyId): number {
   let state = blocksMatch.create(seed, difficulty);
   let steps = 0;
-  for (; !blocksMatch.outcome(state); steps++)
+  for (const turn = countTurns(100_000, "the full stack"); !blocksMatch.outcome(state); turn(), steps++)
     state = blocksMatch.step(state, { ...NEUTRAL_SMASH_TETRIS_INPUT.p1, sendPressed: true });
   return steps;
 }

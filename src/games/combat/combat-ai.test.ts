@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import { WEAPON_CATALOG, type WeaponDefinition } from "../../rig/equipment/weapon-catalog";
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { CombatRival } from "./combat-ai";
@@ -12,7 +13,8 @@ const FRAME_MS = 1000 / 60;
 function tapAgainstExpert({ id }: WeaponDefinition, everyMs: number, seed: number) {
   const rival = new CombatRival(getAiDifficultyProfile("artificial-intelligence"), seed);
   let arena = createCombatState({ playerWeaponId: id, rivalWeaponId: id });
-  for (let frame = 0; !arena.winner; frame++) {
+  const turn = countTurns(100_000, "the winner");
+  for (let frame = 0; !arena.winner; turn(), frame++) {
     const attackPressed = frame % Math.round(everyMs / FRAME_MS) === 0;
     const player = { ...NEUTRAL_COMBAT_INPUT, attackPressed };
     arena = advanceCombat(arena, FRAME_MS, { player, rival: rival.act(arena) });

@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import { FISHING_STEP_MS } from "./constants";
 import { duelWith } from "./duel.fixture";
@@ -8,7 +9,7 @@ import { createFishingDuelState, stepFishingDuel } from "./fishing-rules";
 it("lands a fish that only drifts the sooner, the higher its skill", () => {
   const timesLeft = AI_DIFFICULTY_IDS.map((difficulty) => {
     let state = createFishingDuelState();
-    while (!state.records.length)
+    for (const turn = countTurns(10_000, "the end of the round"); !state.records.length; turn())
       state = stepFishingDuel(state, FISHING_STEP_MS, {}, getAiDifficultyProfile(difficulty).skill);
     return state.remainingMs;
   });

@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import { FISHING_STEP_MS } from "./constants";
 import { duelWith } from "./duel.fixture";
 import { sineOf } from "./exact-math";
@@ -40,7 +41,7 @@ it("writes the record as friends' machines hash it, also after a step", () => {
 it("plays both rounds with swapped roles, and calls equal play a draw", () => {
   let state = createFishingDuelState({ mode: "versus" });
   const steps: Record<string, number> = {};
-  while (state.phase !== "match-over") {
+  for (const turn = countTurns(10_000, "the end of the match"); state.phase !== "match-over"; turn()) {
     if (state.roundIndex === 1) steps[state.phase] = (steps[state.phase] ?? 0) + 1;
     state = stepFishingDuel(state, FISHING_STEP_MS);
   }

@@ -1,4 +1,5 @@
 import { describe, expect, it } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import { STEP_MS } from "../kit/fixed-step-clock";
 import { NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import type { Match3State } from "./battle/match3-state";
@@ -34,9 +35,9 @@ function start(state = plainMatch()) {
   /** Returns how long it took. */
   const until = (isDone: () => boolean, input?: Partial<PlayerInput>) => {
     let ms = 0;
-    for (; !isDone(); ms += STEP_MS) {
-      if (ms > 60_000) throw new Error("It never happened");
+    for (const turn = countTurns(3600, String(isDone)); !isDone(); turn()) {
       step(input);
+      ms += STEP_MS;
     }
     return Math.round(ms);
   };

@@ -1,4 +1,6 @@
 // A player of the match-3 duel who doesn't see the board, and follows it by a copy of the rules.
+
+import { countTurns } from "../../../tools/count-turns";
 import type { Player } from "../kit/key-play.fixture";
 import type { Match3State } from "./battle/match3-state";
 import { resolveBoardSwap } from "./board/board-swap";
@@ -25,7 +27,7 @@ export function planRound(before: Match3State, aiSkill: number): { swap: Swap; a
 }
 
 async function steerTo(player: Player, { x, y }: Cell): Promise<void> {
-  for (;;) {
+  for (const turn = countTurns(50, `the cursor at ${x}, ${y}`); ; turn()) {
     const cursor = (await match3Canvas(player).getAttribute("data-match3-cursor-p1"))!;
     const [atX = x, atY = y] = cursor.split(",").map(Number);
     if (atX === x && atY === y) return;

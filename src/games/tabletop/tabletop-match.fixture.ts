@@ -1,3 +1,4 @@
+import { countTurns } from "../../../tools/count-turns";
 import { getAiDifficultyProfile } from "../host/session/ai-difficulty";
 import type { GameMatch, GamePlay } from "../kit/game-match.fixture";
 import type { KeyPlay } from "../kit/key-play.fixture";
@@ -12,7 +13,8 @@ import { NORMAL_PACE, type TabletopRules } from "./tabletop-rules";
 /** Makes a move and lets it play out. */
 export function playOut<State, Move>(rules: TabletopRules<State, Move>, from: State, move: Move): State {
   let { state } = rules.play(from, move, NORMAL_PACE);
-  while (rules.isBusy(state)) state = rules.elapse(state, 200, NORMAL_PACE).state;
+  for (const turn = countTurns(1000, "the end of the move"); rules.isBusy(state); turn())
+    state = rules.elapse(state, 200, NORMAL_PACE).state;
   return state;
 }
 

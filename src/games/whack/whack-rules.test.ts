@@ -1,4 +1,5 @@
 import { describe, expect, test } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import { STEP_MS } from "../kit/fixed-step-clock";
 import { NEUTRAL_PLAYER_INPUT, type PlayerInput } from "../kit/player-input";
 import { createWhackState, stepWhackDuel } from "./whack-rules";
@@ -74,7 +75,7 @@ describe("a strike", () => {
 test("the roles swap for a second round with the same stars, and the totals decide", () => {
   const runUntil = (start: WhackDuelState, phase: string) => {
     let state = start;
-    while (state.phase !== phase) state = stepWhackDuel(state, 250);
+    for (const turn = countTurns(1000, phase); state.phase !== phase; turn()) state = stepWhackDuel(state, 250);
     return state;
   };
   const second = runUntil(step(playing(), { primaryPressed: true }), "ready");

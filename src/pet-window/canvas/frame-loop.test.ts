@@ -1,4 +1,5 @@
 import { expect, it, vi } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import type { AnimationState } from "../../rig/clips/clip";
 import { FRAME_MS, ManualFrameClock } from "../../shell/frame-clock.fixture";
 import { FrameLoop, type RenderHealth } from "./frame-loop";
@@ -68,13 +69,16 @@ it("sleeps through the frames that it would skip, and wakes at once for a new st
     for (let passed = 0; passed < ms; passed++) clock.pass(1);
     return drawFrame.mock.results.map(({ value }) => (value ? "drawn" : "skipped"));
   };
+  const waitForWaking = () => {
+    for (const turn = countTurns(1000, "the next frame"); wakingsDuring(1).length === 0; turn());
+  };
   const listener = { drawFrame, restsUntil: () => pacing.restsUntil, onHealthChange() {}, logFailure() {} };
   const loop = new FrameLoop(clock, listener);
   loop.start();
   wakingsDuring(2000);
   expect(wakingsDuring(660)).toEqual(Array(10).fill("drawn"));
 
-  while (wakingsDuring(1).length === 0);
+  waitForWaking();
   state = "readBook";
   loop.wake();
   wakingsDuring(2000);
@@ -83,7 +87,7 @@ it("sleeps through the frames that it would skip, and wakes at once for a new st
 
   state = "sleep";
   wakingsDuring(2000);
-  while (wakingsDuring(1).length === 0);
+  waitForWaking();
   state = "jump";
   loop.wake();
   expect(wakingsDuring(16)).toEqual(["drawn"]);

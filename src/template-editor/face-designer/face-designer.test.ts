@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { countTurns } from "../../../tools/count-turns";
 import { encodeFaceCode } from "../../character/face/face-code";
 import { createDefaultFaceBuilderSettings, FACE_BUILDER_FEATURE_KEYS } from "../../character/face/face-settings";
 import { defaultFaceBuilderForTemplate } from "../../character/face/template-faces";
@@ -17,7 +18,7 @@ function openDesigner(templateId = "purple-fashion-girl-v1") {
   const { history } = designer;
   function undoAll(): number {
     let steps = 0;
-    for (; history.canUndo; steps++) history.undo();
+    for (const turn = countTurns(100, "the first step"); history.canUndo; turn(), steps++) history.undo();
     return steps;
   }
   return { designer, history, undoAll, initial: design };

@@ -1,3 +1,4 @@
+import { countTurns } from "../../../../tools/count-turns";
 import { STEP_MS } from "../../kit/fixed-step-clock";
 import type { KeyPlay } from "../../kit/key-play.fixture";
 import { arcadeMatch, toward } from "../arcade-play.fixture";
@@ -10,7 +11,7 @@ function volley(seen: VolleyballState, { player, ticks }: VolleyballState): Arca
   const ball = { ...seen.ball };
   for (let late = ticks - seen.ticks - seen.serveMs / STEP_MS; late > 0; late--) flyBall(ball);
   const jump = ball.x < NET.x && ball.vy > 0 && ball.y > 190 && Math.abs(ball.x - player.x) < 60;
-  while (ball.y < 270) flyBall(ball);
+  for (const turn = countTurns(5000, "the ball to come down"); ball.y < 270; turn()) flyBall(ball);
   return { ...toward(player.x + player.vx * 3, ball.x < NET.x ? ball.x - 8 : 140, 9), jump };
 }
 

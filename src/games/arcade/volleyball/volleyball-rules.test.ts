@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { countTurns } from "../../../../tools/count-turns";
 import { NO_ARCADE_INPUT } from "../arcade-rules";
 import type { VolleyBody } from "./bodies";
 import { VOLLEYBALL_RULES, type VolleyballState } from "./volleyball-rules";
@@ -52,7 +53,8 @@ it("lets nobody ride on the ball", () => {
 it("has an AI that gets some of its serves over the net, but not all", () => {
   const returned = Array.from({ length: 21 }, (_, index) => {
     let state = withBall({ x: 450, y: 100, vx: 1, vy: -2 }, { serveMs: 1100, misreading: index / 10 - 1 });
-    while (state.ball.x > 300 && state.playerScore === 0) state = step(state);
+    const turn = countTurns(5000, "the ball to cross the net or to land");
+    for (; state.ball.x > 300 && state.playerScore === 0; turn()) state = step(state);
     return state.playerScore === 0;
   }).filter(Boolean).length;
   expect(returned).toBeGreaterThan(2);

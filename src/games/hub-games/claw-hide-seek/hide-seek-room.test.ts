@@ -1,4 +1,5 @@
 import { expect, it, vi } from "vitest";
+import { countTurns } from "../../../../tools/count-turns";
 import type { HubSession, HubSessionEvent } from "../../../hub/records/sessions";
 import { ManualClock } from "../../../shell/manual-clock.fixture";
 import { randomHex, sha256Hex } from "../../../shell/window/hex-digits";
@@ -19,7 +20,9 @@ const LIMIT_MS = 30_000;
 /** Goes for one sure catch, starting with a drop in the first step that allows one, and lets the time run out. */
 function honestGame() {
   const states: ClawState[] = [];
+  const turn = countTurns(10_000, "the end of the round");
   for (let state = createHideCabinet(SEED, LIMIT_MS); state.phase !== "round-over"; states.push(state)) {
+    turn();
     const isSure = state.phase === "aiming" && evaluateClawAim(state).grade === "perfect";
     const dropPressed = state.attempts.used === 0 || (isSure && state.caughtCount === 0);
     state = stepClawState(state, STEP_MS, { moveX: state.attempts.used === 0 || isSure ? 0 : -1, dropPressed });

@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { countTurns } from "../../../../tools/count-turns";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { playOut } from "../tabletop-match.fixture";
 import { NORMAL_PACE } from "../tabletop-rules";
@@ -14,7 +15,8 @@ it.each([
 ])("at %s gives the higher die a star until a side has %i", (difficulty, target) => {
   let state = start(difficulty, 3);
   const stars = { player: 0, pet: 0 };
-  for (let round = 1; !state.winner; round++) {
+  const turn = countTurns(1000, "the winner");
+  for (let round = 1; !state.winner; turn(), round++) {
     state = playOut(DICE_RULES, state, "roll");
     const { player, pet } = state.faces;
     if (player !== pet) stars[player > pet ? "player" : "pet"]++;

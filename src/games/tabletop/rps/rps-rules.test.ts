@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { countTurns } from "../../../../tools/count-turns";
 import { AI_DIFFICULTY_IDS, getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import { matchSeed } from "../../kit/match-seed";
 import { drawRandom } from "../../kit/seeded-random";
@@ -31,7 +32,7 @@ it.each<[string, (history: readonly PastThrow[], random: () => number) => Throw]
     const hands = { rngState: 5 };
     const wins = Array.from({ length: 1000 }, (__, match) => {
       let state = start(matchSeed(3, match), difficulty);
-      while (!state.winner)
+      for (const turn = countTurns(1000, "the winner"); !state.winner; turn())
         state = throwRound(
           state,
           choose(state.history, () => drawRandom(hands)),

@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from "vitest";
+import { countTurns } from "../../../../tools/count-turns";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import { RED_SCARF_TEMPLATE } from "../../../character/templates/human-templates";
 import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
@@ -128,7 +129,7 @@ it("lets the idle sprite stand in for one that loads, then plays that from its b
   await stage.settle();
   expect(played).toEqual(["fallDown"]);
   const descriptions = new Set<string>();
-  while (stage.engine.getState() !== "idle") {
+  for (const turn = countTurns(1000, "her to stand again"); stage.engine.getState() !== "idle"; turn()) {
     stage.step(100);
     descriptions.add(stage.description);
     await stage.settle();
@@ -225,7 +226,8 @@ it("is due once for each drawing of a stroll", async () => {
   const start = stage.clock.now();
   const pictures = new Set<string>();
   let frames = 0;
-  for (; stage.clock.now() < start + 800; frames++) {
+  for (const turn = countTurns(800, "the drawings of 800 ms"); stage.clock.now() < start + 800; turn()) {
+    frames++;
     stage.step(Math.ceil(stage.composer.changesAt - stage.clock.now()));
     pictures.add(alphasOf(stage).join());
   }

@@ -2,6 +2,7 @@ import type { AnimationState } from "../../../rig/clips/clip";
 // A companion without a window: the pet canvas's own loader and composer, on a clock that is moved by hand.
 import "../../../../tools/node-page";
 import { setTimeout as pause } from "node:timers/promises";
+import { countTurns } from "../../../../tools/count-turns";
 import {
   createTemplateFaceCharacterProject,
   type TemplateFaceInput,
@@ -97,6 +98,6 @@ export class PetStage {
 
   /** Waits for the sprites that are loading. */
   async settle(): Promise<void> {
-    while (this.#loads.isLoading) await pause(5);
+    for (const turn = countTurns(10_000, "the sprites"); this.#loads.isLoading; turn()) await pause(5);
   }
 }

@@ -1,4 +1,5 @@
 import { gameDisplayName } from "../../companions/games/desktop-games";
+import { friendGames } from "../../hub/records/friend-games";
 import { type HubSession, latestFirst } from "../../hub/records/sessions";
 import { formatMessage } from "../../shell/texts";
 import { HOUR_AND_MINUTE } from "../../shell/times";
@@ -16,13 +17,10 @@ export function syncText(words: Words, { isSyncing, hasSyncIssue, syncedAt }: Hu
   return formatMessage(words.synced, { time: seconds < 10 ? words.justNow : formatMessage(ago, { count }) });
 }
 
-/** The latest first. Of several games of one kind only that counts: the friends have left the earlier ones. */
+/** What has not ended, the latest first. Of a game's sessions only the latest counts. */
 export function currentSessions(sessions: readonly HubSession[]): HubSession[] {
-  const ordered = sessions.toSorted(latestFirst);
-  return ordered.filter(
-    ({ state, game }) =>
-      state !== "ended" && (!game || game === ordered.find((each) => each.game?.id === game.id)?.game),
-  );
+  const visits = sessions.filter(({ kind, state }) => kind === "desk_visit" && state !== "ended");
+  return [...visits, ...friendGames(sessions).map(({ latest }) => latest)].sort(latestFirst);
 }
 
 /** For a session that has not ended. */

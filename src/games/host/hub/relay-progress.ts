@@ -65,6 +65,12 @@ export const hasFriendLeft = (events: readonly HubSessionEvent[], gameId: Deskto
 export const hasFriendCome = (events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) =>
   friendEvents(events, gameId, viewerId).length > 0;
 
+/** When the friend last did something in the match, in epoch ms. To leave it is no coming. */
+export function friendCameAt(events: readonly HubSessionEvent[], gameId: DesktopGameId, viewerId: string | null) {
+  const last = friendEvents(events, gameId, viewerId).findLast(({ type }) => type !== "game.leave");
+  return last ? Date.parse(last.createdAt) : null;
+}
+
 /** Each friend plays one copy of a match, so neither can begin it again once one has finished. */
 export const isOver = (events: readonly HubSessionEvent[], gameId: DesktopGameId) =>
   events.some((event) => isGameEvent(event, gameId, "game.end"));

@@ -8,6 +8,7 @@ import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { authStatus } from "../../../hub/auth/auth-status";
 import { hubTexts } from "../../../hub/hub-texts";
 import { hubPageOf } from "../../../hub/main/hub-page.fixture";
+import type { HubFriendMatch } from "../hub/friend-match";
 import { FriendLobby, UNREAD_LOBBY } from "./friend-lobby";
 import { lobbyErrorTexts } from "./lobby-texts";
 
@@ -124,6 +125,34 @@ it("leads two friends who have invited each other, and left, into the match that
   fromMika.post(noor, "game.leave", { gameId: "dice" });
   await atMika.lobby.refresh();
   expect(atMika.shown.view.invitations).toEqual([]);
+});
+
+it("follows a friend to a later match, and asks a hub that refuses once at each look", async () => {
+  const { hub, mika, noor, lobby, onMatch } = await lobbyOfMika("gomoku");
+  await lobby.challenge(noor.asContact());
+  const [[own]] = onMatch.mock.calls as [[HubFriendMatch]];
+  const later = hub.sessions.invite(noor, mika, "gomoku");
+  // Mika is thinking about a move.
+  await lobby.follow(own, false);
+  expect(hub.callsTo("/respond")).toHaveLength(0);
+  hub.faults.next("/respond", answering(409, {}), answering(503, {}));
+  for (const asked of [1, 2, 3]) {
+    expect(onMatch).toHaveBeenCalledOnce();
+    await lobby.follow(own, true);
+    expect(hub.callsTo("/respond")).toHaveLength(asked);
+  }
+  expect(onMatch.mock.lastCall).toMatchObject([{ sessionId: later.id, isAccepted: true }]);
+  // Mika leaves the board during a look, and so accepts nothing more.
+  const latest = hub.sessions.invite(noor, mika, "gomoku");
+  const board = new AbortController();
+  const look = lobby.follow(own, true, board.signal);
+  board.abort();
+  await look;
+  expect(latest.state).toBe("pending");
+  latest.end(noor);
+  // Who is in the later match stays there.
+  await lobby.follow(onMatch.mock.lastCall![0], true);
+  expect(onMatch).toHaveBeenCalledTimes(2);
 });
 
 it("offers a match that the hub runs until it is decided, and tells whose turn it is", async () => {

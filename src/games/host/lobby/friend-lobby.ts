@@ -1,19 +1,14 @@
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import type { HubAuthStatus } from "../../../hub/auth/auth-status";
 import { hubTexts } from "../../../hub/hub-texts";
+import { type FriendGame, friendGames, isFriendElsewhere, meetingPlace } from "../../../hub/records/friend-games";
 import type { HubSession } from "../../../hub/records/sessions";
 import { ExplainedFailure, failureText } from "../../../shell/failure";
 import type { LocaleRow } from "../../../shell/texts";
 import { type HubBridge, type HubFriend, type HubFriendMatch, hubGameInviteId, isRelayed } from "../hub/friend-match";
-import { hasFriendCome, hasFriendLeft, isFriendPlaying, isOver } from "../hub/relay-progress";
+import { friendCameAt, hasFriendCome, hasFriendLeft, isFriendPlaying, isOver } from "../hub/relay-progress";
 import { fetchSessionEventPages, mergeSessionEvents, type ReadEvents } from "../hub/session-events";
-import {
-  dedupeContacts,
-  type FriendSessions,
-  findFriendSessions,
-  type GameInvitation,
-  type MatchStanding,
-} from "./invitations";
+import { dedupeContacts, type GameInvitation, type MatchStanding } from "./invitations";
 import { lobbyErrorTexts } from "./lobby-texts";
 
 export interface FriendLobbyView {
@@ -61,6 +56,12 @@ const JOINED: readonly MatchStanding[] = ["invited", "friend-waits", "friend-pla
 
 /** A running game is never silent for this long: the friend's application must have ended without saying so. */
 const ABANDONED_AFTER_MS = 20 * 60_000;
+
+interface LobbyReader {
+  hubNow: number;
+  viewerId: string | null;
+  contacts: readonly HubFriend[];
+}
 
 interface LobbyListener {
   onChange(view: FriendLobbyView): void;
@@ -166,6 +167,23 @@ export class FriendLobby {
     return isSent;
   }
 
+  /**
+   * Goes from a match over to the one in which the friend is. Call it again and again: the hub may refuse at first. An
+   * invitation is only accepted for a user who `isWaiting`, and not thinking about a move. `signal` aborts when the
+   * user leaves the match.
+   */
+  async follow(
+    { sessionId: id, createdAt, contact }: HubFriendMatch,
+    isWaiting: boolean,
+    signal?: { readonly aborted: boolean },
+  ): Promise<void> {
+    await this.refresh();
+    if (signal?.aborted) return;
+    const there = this.#view.invitations.find((each) => each.contact.membershipId === contact.membershipId);
+    if (!there || !isFriendElsewhere({ id, createdAt }, there.session, there.cameAt)) return;
+    if (isWaiting || there.standing !== "invited") await this.#act(there, () => this.#enter(there));
+  }
+
   async #enter({ session: offered, contact }: GameInvitation): Promise<void> {
     const session = offered.state === "active" ? offered : await this.hub.acceptHubCompanionSession(offered.id);
     const match = this.#matchOf(session, contact);
@@ -183,9 +201,9 @@ export class FriendLobby {
       ? await Promise.all([hub.listHubCompanionContacts(), hub.listHubCompanionSessions()])
       : [[], []];
     const contacts = dedupeContacts(listed);
-    const viewerId = profile?.membershipId;
-    const found = findFriendSessions(sessions, contacts, this.gameType, viewerId);
-    const invitations = await Promise.all(found.map((friend) => this.#invitationOf(friend, hubNow, viewerId)));
+    const reader = { hubNow, viewerId: profile?.membershipId ?? null, contacts };
+    const games = friendGames(sessions).filter(({ latest }) => latest.game?.id === this.gameType);
+    const invitations = await Promise.all(games.map((game) => this.#invitationOf(game, reader)));
     const selectedId = this.#view.selected?.membershipId;
     this.#show({
       load: "ready",
@@ -198,22 +216,17 @@ export class FriendLobby {
     });
   }
 
-  /**
-   * The friend is in the latest session and has left the earlier ones. Only where that is an invitation may they have
-   * been in an earlier match since: two friends can invite each other, and one accept the other's.
-   */
-  async #invitationOf(
-    { contact, sessions }: FriendSessions,
-    hubNow: number,
-    viewerId: string | null = null,
-  ): Promise<GameInvitation | null> {
-    const latest = sessions[0]!;
-    const match = sessions.find(({ state }) => state === "active");
-    const events = match && match !== latest ? await this.#eventsOf(match.id).catch(() => []) : [];
-    const since = events.filter(({ createdAt }) => Date.parse(createdAt) > Date.parse(latest.createdAt));
-    const session = match && hasFriendCome(since, this.gameType, viewerId) ? match : latest;
-    const standing = await this.#standingOf(session, hubNow, viewerId);
-    return standing && { session, contact, standing };
+  async #invitationOf(game: FriendGame, { hubNow, viewerId, contacts }: LobbyReader): Promise<GameInvitation | null> {
+    const isOpen = game.latest.state === "pending";
+    const events = isOpen && game.match ? await this.#eventsOf(game.match.id).catch(() => []) : [];
+    const cameAt = friendCameAt(events, this.gameType, viewerId);
+    const session = meetingPlace(game, cameAt);
+    const others = session?.participants.filter(({ membershipId }) => membershipId !== viewerId) ?? [];
+    // An inviter need not be among the contacts.
+    const contact =
+      contacts.find((each) => others.some(({ membershipId }) => membershipId === each.membershipId)) ?? others.at(-1);
+    const standing = session && contact && (await this.#standingOf(session, hubNow, viewerId));
+    return standing ? { session, contact, standing, cameAt } : null;
   }
 
   async #eventsOf(sessionId: string): Promise<ReadEvents["events"]> {

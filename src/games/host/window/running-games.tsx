@@ -151,7 +151,7 @@ export function SharedBoardGame({
     >
       {(askToLeave) => (
         <>
-          {isFriendAbsent && <FollowFriend match={match} onMatch={onRematch} />}
+          <FollowFriend match={match} isWaiting={isFriendAbsent || isFriendAwaited} onMatch={onRematch} />
           <Game
             sessionId={match.sessionId}
             hub={hub}

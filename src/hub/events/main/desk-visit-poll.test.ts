@@ -107,7 +107,8 @@ it("tells of a friend's invitation to a game once, as soon as the companion may 
     [told, 1],
     [told, 1],
   ]);
-  for (let count = 0; count < 40; count++) hub.sessions.invite(noor, mika, "dice");
+  // The friend waits only in the last match of each game.
+  for (const gameId of ["dice", "jigsaw", "dice"] as const) hub.sessions.invite(noor, mika, gameId);
   await poll.pollDeskVisitEvents();
-  expect(announce.mock.calls.slice(2)).toEqual([[told, 40]]);
+  expect(announce.mock.calls.slice(2)).toEqual([[told, 2]]);
 });

@@ -1,3 +1,4 @@
+import { friendGames } from "../../records/friend-games";
 import { type HubSession, latestFirst } from "../../records/sessions";
 
 /** A friend has hardly waited longer, and a start of the application should not repeat last week's news. */
@@ -17,24 +18,14 @@ export class InvitationNews {
 
   /** Call with all sessions of the user whenever they have been listed. */
   follow(sessions: readonly HubSession[], ownMembershipId: string, hubNow: number): void {
-    const friendIn = ({ participants }: HubSession) =>
-      participants.find(({ membershipId }) => membershipId !== ownMembershipId);
-    const news = sessions.flatMap((session) => {
-      const { id, state, role, game, createdAt } = session;
-      const isWaiting = state === "pending" && role === "host" && hubNow - Date.parse(createdAt) < NEWS_FOR_MS;
-      const friend = friendIn(session);
-      if (!isWaiting || !game || !friend || this.#toldIds.has(id)) return [];
-      // Two friends who have invited each other meet in the later match, and the earlier invitation is left over.
-      const haveMet = sessions.some(
-        (other) =>
-          other.state === "active" &&
-          other.game?.id === game.id &&
-          friendIn(other)?.membershipId === friend.membershipId &&
-          latestFirst(other, session) < 0,
-      );
-      return haveMet ? [] : { id, friend: friend.displayName, gameId: game.id };
-    });
-    const latest = news.at(-1);
-    if (latest && this.announce(latest, news.length)) for (const { id } of news) this.#toldIds.add(id);
+    const waiting = friendGames(sessions).flatMap(({ invitation }) => invitation ?? []);
+    const news = waiting
+      .filter(({ id, createdAt }) => !this.#toldIds.has(id) && hubNow - Date.parse(createdAt) < NEWS_FOR_MS)
+      .sort(latestFirst);
+    const [latest] = news;
+    const friend = latest?.participants.find(({ membershipId }) => membershipId !== ownMembershipId);
+    if (!latest?.game || !friend) return;
+    if (this.announce({ friend: friend.displayName, gameId: latest.game.id }, news.length))
+      for (const { id } of news) this.#toldIds.add(id);
   }
 }

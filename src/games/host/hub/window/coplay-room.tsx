@@ -85,7 +85,7 @@ export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayA
         </>
       }
     >
-      {!isOver && <FollowFriend match={match} onMatch={onMatch} />}
+      {!isOver && <FollowFriend match={match} isWaiting onMatch={onMatch} />}
       <Card cloth="plum" className={styles.meeting}>
         <ul className={styles.members} aria-label={words.members}>
           <Member name={words.you} portrait={primaryAvatarImage(session)} readiness={room.self} />

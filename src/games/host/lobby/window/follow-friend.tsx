@@ -1,32 +1,39 @@
-import { useEffect } from "react";
-import { latestFirst } from "../../../../hub/records/sessions";
+import { useEffect, useEffectEvent } from "react";
+import { hubChannels } from "../../../../hub/channels";
+import { pollHub } from "../../../../hub/window/hub-polling";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { gameChannels } from "../../channels";
 import type { HubFriendMatch } from "../../hub/friend-match";
-import { useFriendLobby } from "./use-friend-lobby";
+import { FriendLobby } from "../friend-lobby";
+import { REFRESH_EVERY_MS } from "./use-friend-lobby";
 
 interface FollowFriendProps {
-  /** The match in which the friend is awaited. */
   match: HubFriendMatch;
+  /** Whether the game can go on only with the friend. */
+  isWaiting: boolean;
   onMatch(match: HubFriendMatch): void;
 }
 
-/**
- * Two friends may invite each other at once, and would each wait in a match of their own. Whoever is in the earlier one
- * goes over to the later.
- */
-export function FollowFriend({ match, onMatch }: FollowFriendProps) {
-  const { view, lobby } = useFriendLobby(match.gameType, (later) => {
+/** Leads the user over to a later match in which the friend is. Else each would wait in a match of their own. */
+export function FollowFriend({ match, isWaiting, onMatch }: FollowFriendProps) {
+  const follow = useEffectEvent((lobby: FriendLobby, signal: AbortSignal) => lobby.follow(match, isWaiting, signal));
+  const enter = useEffectEvent((later: HubFriendMatch) => {
     // The chat that has opened with the user's own invitation may cover the board.
     bridgeFor(gameChannels).raiseGameBoard();
     onMatch(later);
   });
-  const present = { id: match.sessionId, createdAt: match.createdAt };
-  const later = view.invitations.find(
-    ({ session, contact }) => contact.membershipId === match.contact.membershipId && latestFirst(session, present) < 0,
-  );
+  const { gameType } = match;
   useEffect(() => {
-    if (later) void lobby?.accept(later);
-  }, [later, lobby]);
+    const shown = new AbortController();
+    const { signal } = shown;
+    const lobby = new FriendLobby(bridgeFor(hubChannels), gameType, {
+      onChange() {},
+      onMatch: (later) => signal.aborted || enter(later),
+    });
+    const ask = () => void follow(lobby, signal);
+    ask();
+    pollHub({ everyMs: REFRESH_EVERY_MS, ask }, signal);
+    return () => shown.abort();
+  }, [gameType]);
   return null;
 }

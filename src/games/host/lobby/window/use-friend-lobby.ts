@@ -6,7 +6,7 @@ import { bridgeFor } from "../../../../shell/window/bridge-access";
 import type { HubFriendMatch } from "../../hub/friend-match";
 import { FriendLobby, type FriendLobbyView, UNREAD_LOBBY } from "../friend-lobby";
 
-const REFRESH_EVERY_MS = 8000;
+export const REFRESH_EVERY_MS = 8000;
 
 /** Keeps the hub's side of the lobby current. */
 export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFriendMatch) => void) {

@@ -50,6 +50,23 @@ it("brings all groups of actions within a mouse's reach in the smallest window",
   await desktop.closeWindow("import");
 });
 
+it("shows all of the example photos on a low screen", async () => {
+  const desktop = await getDesktop();
+  const creator = await openCreator(desktop);
+  const content = 'section:has(> [data-window="import"]) { width: 1216px !important; height: 556px !important }';
+  const size = await desktop.page.addStyleTag({ content });
+  await press(creator, "Ultra Video");
+  const photos = creator.getByRole("figure");
+  await photos.last().waitFor();
+  const roomsAbove = () =>
+    photos.evaluateAll((figures) =>
+      figures.map((figure) => figure.getBoundingClientRect().top - figure.parentElement!.getBoundingClientRect().top),
+    );
+  await expect.poll(async () => Math.min(...(await roomsAbove()))).toBeGreaterThan(0);
+  await size.evaluate((element: HTMLStyleElement) => element.remove());
+  await desktop.closeWindow("import");
+});
+
 it("makes a companion of one's own, who then stands on the desktop, also after a restart", async () => {
   const desktop = await getDesktop();
   const creator = await openCreator(desktop);

@@ -11,6 +11,7 @@ import { PASSED } from "../../video-actions/records/video.fixture";
 import type { UltraVideoAction } from "../../video-actions/records/video-action";
 import type { UltraVideoCharacterMother } from "../../video-actions/records/video-requests";
 import type { UltraVideoTask, UltraVideoTaskStatus } from "../../video-actions/records/video-task";
+import { buildNegativePrompt } from "../../video-actions/studio/prompts";
 import { held, startVideoApp, type VideoApp } from "./video-app.fixture";
 
 const PATIENTLY = { timeout: 60_000 };
@@ -99,7 +100,29 @@ describe("a character that has given way to another in the studio", () => {
     await app.ask("returnUltraVideoActionToDesktop", task.actionId);
     expect(await app.defaultActionId()).toBe(task.actionId);
     expect(await app.ask("getUltraVideoCharacterMother")).toEqual(red);
-    expect([await app.ask("getStoredVideoCharacters"), cloud.paidItems()]).toEqual([[], ["video"]]);
+    expect(await app.ask("getStoredVideoCharacters")).toMatchObject([{ isConfirmed: true, isOnDesktop: true }]);
+    expect(cloud.paidItems()).toEqual(["video"]);
+  });
+
+  it.each([
+    ["with its pictures", false],
+    ["though an earlier version kept only its cutout", true],
+  ])("is taken up again while it stands on the desktop, %s", async (_, isFromEarlier) => {
+    const app = await startVideoApp();
+    const red = await app.ask<UltraVideoCharacterMother>("saveUltraVideoCharacterMother", motherOf("red"));
+    const task = await app.settled(await app.generate("red", { negativePrompt: buildNegativePrompt("pet") }));
+    await app.finalize(task);
+    await app.ask("saveUltraVideoCharacterMother", motherOf("blue"));
+    const former = (await readdir(app.root, { recursive: true })).find((path) => /former-character-\w+$/.test(path))!;
+    if (isFromEarlier) await rm(join(app.root, former), { recursive: true });
+
+    expect(await app.ask("getStoredVideoCharacters")).toMatchObject([{ isConfirmed: false, isOnDesktop: true }]);
+    await app.ask("returnUltraVideoActionToDesktop", task.actionId);
+    const { subjectKind, cutoutDataUrl, width } = red;
+    expect(await app.ask("getUltraVideoCharacterMother")).toMatchObject(
+      isFromEarlier ? { subjectKind: "pet", cutoutDataUrl, width } : { subjectKind, cutoutDataUrl, width },
+    );
+    expect(await app.ask("isFirstUltraVideoAction")).toBe(false);
   });
 
   it("doesn't come back in the place of a paid picture that has no video yet", async () => {
@@ -113,6 +136,24 @@ describe("a character that has given way to another in the studio", () => {
     expect(await app.defaultActionId()).toBe(clip.actionId);
     expect(await app.ask("getUltraVideoCharacterMother")).toEqual(blue);
   });
+});
+
+it.each([
+  ["the photo that it was ordered for", true],
+  ["a newer one only when the user says so", false],
+])("takes the place of %s", async (_, isOlder) => {
+  const app = await startVideoApp();
+  const showPhoto = () => app.companions.files.savePetImage(plainPicture("tan"));
+  if (isOlder) await showPhoto();
+  const task = await app.settled(await app.generate("one"));
+  if (!isOlder) await showPhoto();
+  await app.finalize(task);
+  expect([(await app.settled(task)).status, await app.defaultActionId()]).toEqual([
+    "ready",
+    isOlder ? task.actionId : undefined,
+  ]);
+  await app.ask("returnUltraVideoActionToDesktop", task.actionId);
+  expect(await app.defaultActionId()).toBe(task.actionId);
 });
 
 it("does without the picture of an action that can't be read", async () => {

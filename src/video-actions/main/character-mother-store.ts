@@ -10,7 +10,7 @@ import { sha256Of } from "../../shell/main/digest";
 import { documentText } from "../../shell/main/store/atomic-file";
 import { type FolderContent, type Swap, swapEntries } from "../../shell/main/store/folder-swap";
 import { listFolder, whenMissing } from "../../shell/main/store/stored-file";
-import type { UltraVideoCharacterMother, UltraVideoCharacterMotherRequest } from "../records/video-requests";
+import type { CharacterPictures, UltraVideoCharacterMother } from "../records/video-requests";
 import { StoreFolder } from "./store-folder";
 import { decodePicture, decodePng } from "./stored-pictures";
 import { failWith, UltraVideoTaskStoreError } from "./video-errors";
@@ -29,7 +29,7 @@ const metadataSchema = z
     sourceMimeType: z.enum(["image/png", "image/jpeg", "image/webp"]).nullish(),
     sourceSha256: z.string().nullish(),
     cutoutSha256: z.string(),
-    greenSha256: z.string(),
+    greenSha256: z.string().optional(),
     isPaid: z.boolean().optional(),
     updatedAt: z.string(),
   })
@@ -56,7 +56,7 @@ async function readMother(folder: string): Promise<UltraVideoCharacterMother> {
     ...facts,
     sourceDataUrl: sourceMimeType ? await readIfSound(PHOTO_FILE, sourceSha256, sourceMimeType) : undefined,
     cutoutDataUrl: await readPicture(VIDEO_CUTOUT_FILE, facts.cutoutSha256),
-    greenScreenDataUrl: await readIfSound(GREEN_FRAME_FILE, greenSha256),
+    greenScreenDataUrl: greenSha256 ? await readIfSound(GREEN_FRAME_FILE, greenSha256) : undefined,
   };
 }
 
@@ -94,15 +94,18 @@ export class CharacterMotherStore {
     return this.#read(formerFolder(cutoutSha256));
   }
 
-  /** @param keepsPresent The character that is confirmed till now stays among the former ones. */
+  /**
+   * Confirms a character, also a former one again.
+   * @param keepsPresent The character that is confirmed till now stays among the former ones.
+   */
   async saveCharacterMother(
-    pictures: UltraVideoCharacterMotherRequest,
+    pictures: CharacterPictures & { updatedAt?: string },
     keepsPresent = false,
   ): Promise<UltraVideoCharacterMother> {
-    const { subjectKind, width, height, sourceDataUrl, isPaid } = pictures;
+    const { subjectKind, width, height, sourceDataUrl, greenScreenDataUrl, isPaid } = pictures;
     const photo = sourceDataUrl ? decodePicture(sourceDataUrl) : null;
     const cutout = decodePng(pictures.cutoutDataUrl);
-    const greenFrame = decodePng(pictures.greenScreenDataUrl);
+    const greenFrame = greenScreenDataUrl ? decodePng(greenScreenDataUrl) : null;
     const metadata = {
       subjectKind,
       width,
@@ -110,24 +113,22 @@ export class CharacterMotherStore {
       sourceMimeType: photo?.mimeType ?? null,
       sourceSha256: photo && sha256Of(photo.buffer),
       cutoutSha256: sha256Of(cutout),
-      greenSha256: sha256Of(greenFrame),
+      greenSha256: greenFrame ? sha256Of(greenFrame) : undefined,
       isPaid,
-      updatedAt: new Date().toISOString(),
+      updatedAt: pictures.updatedAt ?? new Date().toISOString(),
     };
     const files = new Map<string, Buffer | string>([
       [VIDEO_CUTOUT_FILE, cutout],
-      [GREEN_FRAME_FILE, greenFrame],
       [METADATA_FILE, documentText(metadata)],
     ]);
+    if (greenFrame) files.set(GREEN_FRAME_FILE, greenFrame);
     if (photo) files.set(PHOTO_FILE, photo.buffer);
     const { cutoutSha256, updatedAt } = metadata;
-    await this.#confirm(cutoutSha256, keepsPresent, async () => files);
+    await this.#folder.write(async (folder) => {
+      const former = keepsPresent ? await retire(folder) : {};
+      await swapEntries(folder, { ...former, [formerFolder(cutoutSha256)]: null, [VIDEO_CHARACTER_FOLDER]: files });
+    });
     return { ...pictures, cutoutSha256, updatedAt };
-  }
-
-  /** Confirms a former character again, if it is still there. */
-  async bringBack(cutoutSha256: string, keepsPresent: boolean): Promise<void> {
-    await this.#confirm(cutoutSha256, keepsPresent, (folder) => filesIn(join(folder, formerFolder(cutoutSha256))));
   }
 
   /** Null when there is none, or its cutout is missing. */
@@ -135,18 +136,5 @@ export class CharacterMotherStore {
     return this.#folder
       .read((folder) => whenMissing(readMother(join(folder, name)), null))
       .catch(failWith(UltraVideoTaskStoreError, "ultra-video-character-mother-read-failed"));
-  }
-
-  #confirm(
-    cutoutSha256: string,
-    keepsPresent: boolean,
-    read: (folder: string) => Promise<FolderContent>,
-  ): Promise<void> {
-    return this.#folder.write(async (folder) => {
-      const files = await read(folder);
-      if (files.size === 0) return;
-      const former = keepsPresent ? await retire(folder) : {};
-      await swapEntries(folder, { ...former, [formerFolder(cutoutSha256)]: null, [VIDEO_CHARACTER_FOLDER]: files });
-    });
   }
 }

@@ -1,4 +1,5 @@
 // What the video character screen does to the pack.
+import { losesOwnWork } from "../../character/project/own-work";
 import { videoPackChannels } from "../channels";
 import { hasPassed, type UltraVideoAction } from "../records/video-action";
 import type { UltraVideoFinalizeRequest, UltraVideoUploadRequest } from "../records/video-requests";
@@ -33,9 +34,18 @@ export async function finalizeAction(
   return action;
 }
 
+/** Whether the desktop shows work of the user that is newer than the task, with which they agreed to the loss of the work before. */
+async function hasNewerLook({ companions: { files }, tasks }: VideoParts, jobId: string): Promise<boolean> {
+  const project = await files.readCharacterProject();
+  const { createdAt } = await tasks.readVideoTask(jobId);
+  // A photo is shown even when its project is missing.
+  if (!project) return (await files.readPetImage()) !== null;
+  return losesOwnWork(project, null) && Date.parse(project.updatedAt) > Date.parse(createdAt);
+}
+
 /**
- * Takes a video that has passed to the desktop, and returns whether it did. The first one of a character that has given
- * way to another in the studio only stays in the pack, until the user wants that character back.
+ * Takes a video that has passed to the desktop, and returns whether it did. The first one of a character only
+ * stays in the pack when that has given way to another in the studio, or when the user must be asked about the present look.
  * @param jobId The task that made the video, which has reached its end.
  */
 export async function showOnDesktop(
@@ -46,7 +56,8 @@ export async function showOnDesktop(
 ): Promise<boolean> {
   const { companions, tasks, mode } = parts;
   const { actionId } = action;
-  const isWanted = !isFirst || (await showsConfirmedCharacter(parts, actionId));
+  const isWanted =
+    !isFirst || ((await showsConfirmedCharacter(parts, actionId)) && !(jobId && (await hasNewerLook(parts, jobId))));
   if (isWanted) await mode.switchToVideoMode(actionId, isFirst);
   if (jobId) await tasks.updateVideoTask(jobId, () => ({ status: "ready", resultActionId: actionId, issueCode: null }));
   if (isWanted) mode.playVideoActionOnPet(action, isFirst);

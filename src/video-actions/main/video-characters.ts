@@ -1,13 +1,16 @@
 // Whose video is whose. A character is known by its cutout, from which all its videos are made.
+import { sizeOfPng } from "../../shell/image-size";
 import { sha256Of } from "../../shell/main/digest";
 import { hasPassed, type UltraVideoAction } from "../records/video-action";
 import { lacksDefaultVideo } from "../records/video-pack";
-import type {
-  StoredCharacter,
-  UltraVideoCharacterMother,
-  UltraVideoCharacterMotherRequest,
+import {
+  canConfirmedReturn,
+  type StoredCharacter,
+  type UltraVideoCharacterMother,
+  type UltraVideoCharacterMotherRequest,
 } from "../records/video-requests";
 import type { UltraVideoTask } from "../records/video-task";
+import { buildNegativePrompt } from "../studio/prompts";
 import { decodePng } from "./stored-pictures";
 import type { VideoParts } from "./video-parts";
 
@@ -41,7 +44,7 @@ export async function showsConfirmedCharacter(parts: VideoParts, actionId: strin
   return isSameCharacter((await confirmedCharacter(parts))?.cutoutDataUrl, cutout);
 }
 
-/** Whether a video of a character has been made, or at least ordered. */
+/** Whether a video of a character has been made, or at least ordered, and may still have to be held against it. */
 async function hasVideos({ tasks, pack }: VideoParts, character: UltraVideoCharacterMother | null): Promise<boolean> {
   if (!character) return false;
   const ordered = await tasks.listVideoTasks();
@@ -58,28 +61,44 @@ export async function confirmCharacter(
   return parts.mothers.saveCharacterMother(pictures, keepsPresent);
 }
 
-/** The same with the character that an action shows, unless a picture that is paid for has no video yet: that one stays. */
+/** A character that has given way to another one. Earlier versions kept only its cutout, beside each of its videos. */
+export async function readFormerCharacter({ mothers, pack }: VideoParts, cutoutSha256: string) {
+  const former = await mothers.readFormerCharacter(cutoutSha256);
+  if (former) return former;
+  const pictures = await pack.readVideoActionReferenceImages();
+  const isItsOwn = (cutout: Cutout) => cutout && sha256Of(decodePng(cutout)) === cutoutSha256;
+  const videos = (await pack.loadVideoActionPack()).actions.filter(({ actionId }) => isItsOwn(pictures.get(actionId)));
+  const cutoutDataUrl = videos[0] && pictures.get(videos[0].actionId);
+  const size = cutoutDataUrl && sizeOfPng(decodePng(cutoutDataUrl));
+  if (!size) return null;
+  const isPet = videos.some(({ provenance }) => provenance.negativePrompt === buildNegativePrompt("pet"));
+  const subjectKind = isPet ? ("pet" as const) : ("human" as const);
+  return { subjectKind, ...size, cutoutDataUrl, cutoutSha256, updatedAt: videos[0]!.provenance.recordedAt };
+}
+
+/** The same with the character that an action shows, unless a picture that is paid for could not come back: that one stays. */
 export async function confirmCharacterOf(parts: VideoParts, actionId: string): Promise<void> {
   const { mothers, pack } = parts;
   const picture = await pack.readVideoActionReferenceImage(actionId);
   const present = await confirmedCharacter(parts);
   if (!picture || picture === present?.cutoutDataUrl) return;
-  const keepsPresent = await hasVideos(parts, present);
-  if (keepsPresent || !present?.isPaid) await mothers.bringBack(sha256Of(decodePng(picture)), keepsPresent);
+  if (present?.isPaid && !(await listStoredCharacters(parts)).some(canConfirmedReturn)) return;
+  const former = await readFormerCharacter(parts, sha256Of(decodePng(picture)));
+  if (former) await mothers.saveCharacterMother(former, await hasVideos(parts, present));
 }
 
-/** The characters that can be put on the desktop for nothing, with their videos. The confirmed one comes first. */
+/** All characters with videos that have passed. The confirmed one comes first. */
 export async function listStoredCharacters(parts: VideoParts): Promise<StoredCharacter[]> {
   const { companions, pack } = parts;
   const project = await companions.files.readCharacterProject();
   const stored = await pack.loadVideoActionPack();
   const pictures = await pack.readVideoActionReferenceImages();
-  const isOnDesktop = ({ actionId }: UltraVideoAction) =>
+  const isOnDesktop = (cutout: Cutout) =>
     !lacksDefaultVideo(project, stored) &&
-    isSameCharacter(pictures.get(actionId), pictures.get(project?.ultraVideo?.defaultActionId ?? ""));
+    isSameCharacter(cutout, pictures.get(project?.ultraVideo?.defaultActionId ?? ""));
 
   const videos = new Map<string | null, UltraVideoAction[]>();
-  for (const action of stored.actions.filter((each) => hasPassed(each) && !isOnDesktop(each))) {
+  for (const action of stored.actions.filter(hasPassed)) {
     const picture = pictures.get(action.actionId) ?? null;
     videos.set(picture, [...(videos.get(picture) ?? []), action]);
   }
@@ -89,6 +108,7 @@ export async function listStoredCharacters(parts: VideoParts): Promise<StoredCha
       cutoutDataUrl,
       actions,
       isConfirmed: isSameCharacter(cutoutDataUrl, confirmed),
+      isOnDesktop: isOnDesktop(cutoutDataUrl),
     }))
     .sort((a, b) => Number(b.isConfirmed) - Number(a.isConfirmed));
 }

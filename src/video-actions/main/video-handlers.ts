@@ -11,7 +11,7 @@ import {
 } from "../records/video-requests";
 import { deleteAction, finalizeAction, returnToDesktop, saveUpload } from "./pack-changes";
 import { readReferenceImage } from "./reference-image";
-import { confirmCharacter, isFirstCreation, listStoredCharacters } from "./video-characters";
+import { confirmCharacter, isFirstCreation, listStoredCharacters, readFormerCharacter } from "./video-characters";
 import { VIDEO_RESOLUTION } from "./video-client";
 import { toVideoIpcError } from "./video-errors";
 import type { VideoGenerations } from "./video-generations";
@@ -58,7 +58,7 @@ export function videoHandlers(
     getUltraVideoCharacterMother: () => mothers.readCharacterMother(),
     async getFormerVideoCharacter(payload) {
       const cutoutSha256 = parseCharacterDigest(payload);
-      return cutoutSha256 === null ? null : mothers.readFormerCharacter(cutoutSha256);
+      return cutoutSha256 === null ? null : readFormerCharacter(parts, cutoutSha256);
     },
     saveUltraVideoCharacterMother: change("character mother payload", parseCharacterMotherRequest, (pictures) =>
       confirmCharacter(parts, pictures),

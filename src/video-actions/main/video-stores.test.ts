@@ -155,7 +155,7 @@ it("keeps a former character for its videos, and brings it back whole", async ()
   const red = await mothers.saveCharacterMother({ ...motherOf("red"), sourceDataUrl: plainPicture("gray") });
   const blue = await mothers.saveCharacterMother(motherOf("blue"), true);
   expect(await mothers.readFormerCharacter(red.cutoutSha256)).toEqual(red);
-  await mothers.bringBack(red.cutoutSha256, false);
+  await mothers.saveCharacterMother((await mothers.readFormerCharacter(red.cutoutSha256))!);
   expect(await mothers.readCharacterMother()).toEqual(red);
   expect(await mothers.readFormerCharacter(blue.cutoutSha256)).toBeNull();
 });

@@ -123,22 +123,31 @@ export type FullBodyOrder = Pick<UltraVideoFullBodyRequest, "requestId" | "sourc
 };
 
 /** The pictures from which every generation of a character starts, as far as they can still be read. */
-export type UltraVideoCharacterMother = Omit<UltraVideoCharacterMotherRequest, "greenScreenDataUrl"> & {
+export type CharacterPictures = Omit<UltraVideoCharacterMotherRequest, "greenScreenDataUrl"> & {
   greenScreenDataUrl?: string;
+};
+
+export type UltraVideoCharacterMother = CharacterPictures & {
   /** Tells the character from others. */
   cutoutSha256: string;
   updatedAt: string;
 };
 
-/** A character that is not on the desktop, though the pack holds videos of it. */
+/** A character with videos, with which it can come to the desktop for nothing. */
 export interface StoredCharacter {
   /** Null when its picture is missing. */
   cutoutDataUrl: string | null;
   /** The studio makes its next videos of this one. */
   isConfirmed: boolean;
+  /** It stands there already. */
+  isOnDesktop: boolean;
   /** Those that have passed their review, in pack order. */
   actions: UltraVideoAction[];
 }
+
+/** Of the confirmed character: it may give way to another one without being lost. */
+export const canConfirmedReturn = ({ isConfirmed, cutoutDataUrl }: StoredCharacter) =>
+  isConfirmed && cutoutDataUrl !== null;
 
 export const parseUltraVideoGenerationRequest = parserOf(generationSchema);
 export const parseUltraVideoUploadRequest = parserOf(uploadSchema);

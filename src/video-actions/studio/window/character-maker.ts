@@ -4,7 +4,7 @@ import { imageRefusalTexts } from "../../../photo/image-file-texts";
 import { MediaRefusal } from "../../../photo/media-refusal";
 import { withBill } from "../../../photo/screens/photo-failure";
 import { Failure } from "../../../shell/failure";
-import type { FullBodyOrder } from "../../records/video-requests";
+import { canConfirmedReturn, type FullBodyOrder } from "../../records/video-requests";
 import { isCutoutAcceptable, wearsScreenGreen } from "../../review/cutout-review";
 import { characterTexts } from "../character-texts";
 import { problemTexts } from "../problem-texts";
@@ -155,7 +155,7 @@ export class CharacterMaker {
   async #replaceCharacter(replace: () => Promise<void> | void): Promise<void> {
     const { character } = this.store.state;
     if (!character?.isPaid) return replace();
-    if (character.cutoutSha256 && (await this.#hasVideo(character.cutoutSha256))) return replace();
+    if (character.origin === "saved" && (await this.#canReturn())) return replace();
     const discard = async () => {
       this.store.set({ character: null });
       if (character.orderId) await this.#giveUp(character.orderId);
@@ -164,10 +164,10 @@ export class CharacterMaker {
     this.store.set({ paidPicture: { discard } });
   }
 
-  /** Whether a saved character has a finished video. It is then kept, and can come back to the desktop with that. */
-  async #hasVideo(cutoutSha256: string): Promise<boolean> {
-    const tasks = await this.services.main.listUltraVideoTasks().catch(() => []);
-    return tasks.some((task) => task.status === "ready" && task.referenceImageSha256 === cutoutSha256);
+  /** Whether the saved character is kept, and can come back with its videos. */
+  async #canReturn(): Promise<boolean> {
+    const stored = await this.services.main.getStoredVideoCharacters().catch(() => []);
+    return stored.some(canConfirmedReturn);
   }
 
   async #draw(photo: CharacterPhoto, subjectKind: UltraVideoSubjectKind, orderedCopy?: string): Promise<void> {
@@ -183,7 +183,11 @@ export class CharacterMaker {
       });
       const cloudConsent = orderedCopy === undefined;
       const request = { requestId, sourceDataUrl, subjectKind, cloudConsent, rightsConfirmed: true } as const;
-      const { dataUrl, requestId: orderId } = await main.generateUltraVideoFullBody(request);
+      const picture = main.generateUltraVideoFullBody(request);
+      const { dataUrl, requestId: orderId } = await picture.catch(async (error) => {
+        if (!signal.aborted) await this.#forgetLost(sourceDataUrl);
+        throw error;
+      });
       report(100);
       const cutout = await prepareCharacterCutout(dataUrl, subjectKind, signal).catch(async (cause) => {
         signal.throwIfAborted();
@@ -198,6 +202,13 @@ export class CharacterMaker {
       const order = { origin: "cloud", orderId, isPaid: true } as const;
       return { character: { ...cutout, subjectKind, sourceDataUrl: photo.sourceDataUrl, ...order } };
     });
+  }
+
+  /** The user is being told of it, and needn't hear of it again at the next visit. */
+  async #forgetLost(photo: string): Promise<void> {
+    const orders = await this.openOrders();
+    for (const { requestId, sourceDataUrl, isLost } of orders)
+      if (isLost && sourceDataUrl === photo) await this.#giveUp(requestId);
   }
 
   #giveUp(orderId: string): Promise<void> {

@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { useReplacedLook } from "../../../companions/files/window/replaced-look";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { Button } from "../../../ui/button";
@@ -22,11 +23,15 @@ async function take(studio: VideoStudio, step: NextStep): Promise<void> {
 }
 
 /** What may put a new character on the desktop, at once or when its video is there. */
-const LEADING_TO_DESKTOP: readonly NextStep["kind"][] = ["generate", "upload", "recheck", "retry"];
+const LEADING_TO_DESKTOP: readonly NextStep["kind"][] = ["generate", "upload", "retry"];
 
 function StepButton({ step }: { step: NextStep }) {
   const { studio, state, say } = useStudio();
   const { beforeReplacing, question } = useReplacedLook();
+  const { asksForDesktop } = state;
+  useEffect(() => {
+    if (asksForDesktop) void beforeReplacing(() => void studio.stored.putBack());
+  }, [asksForDesktop]);
   const look = { tone: "primary", size: "large", disabled: step.isBlocked, children: say(step.label) } as const;
   if (step.kind === "choosePhoto")
     return (

@@ -1,5 +1,6 @@
 import { RESTING_ACTION_NAME } from "../../records/action-name";
 import type { UltraVideoAction } from "../../records/video-action";
+import { canConfirmedReturn, type StoredCharacter } from "../../records/video-requests";
 import { problemTexts } from "../problem-texts";
 import type { StudioState } from "./studio-state";
 import type { StudioServices, StudioStore } from "./studio-store";
@@ -13,7 +14,17 @@ export function chosenVideoOf({ stored, chosenVideoId }: StudioState): UltraVide
   );
 }
 
-/** The characters that are not on the desktop, but have videos with which they can return. */
+/**
+ * The characters that can be taken up again. Who is on the desktop only returns to the studio, and not in the place of one
+ * that was paid for and could not come back.
+ */
+export async function readStored({ main }: StudioServices, { character }: StudioState): Promise<StoredCharacter[]> {
+  const stored = await main.getStoredVideoCharacters();
+  const mayGiveWay = !character?.isPaid || stored.some(canConfirmedReturn);
+  return stored.filter(({ isOnDesktop, isConfirmed }) => !isOnDesktop || (!isConfirmed && mayGiveWay));
+}
+
+/** The characters that have videos with which they can return. */
 export class StoredVideos {
   constructor(
     private readonly store: StudioStore,
@@ -23,7 +34,7 @@ export class StoredVideos {
   /** Reads them, and again whenever the pack changes. */
   async follow(visit: AbortSignal): Promise<void> {
     const read = async () => {
-      const stored = await this.services.main.getStoredVideoCharacters();
+      const stored = await readStored(this.services, this.store.state);
       if (!visit.aborted) this.store.set({ stored });
     };
     const stopListening = this.services.main.onUltraVideoActionPackUpdated(

@@ -78,6 +78,8 @@ export interface StudioState extends StudioForm {
   /** What can return to the desktop. */
   stored: StoredCharacter[];
   chosenVideoId: string | null;
+  /** The chosen video has just passed, and the desktop shows newer work of the user. */
+  asksForDesktop: boolean;
   /** The latest change first. */
   tasks: UltraVideoTask[];
   /** The action that has just been saved. */
@@ -118,6 +120,7 @@ export const UNLOADED = {
   notice: null,
   stored: [],
   chosenVideoId: null,
+  asksForDesktop: false,
   tasks: [],
   result: null,
 } satisfies Partial<StudioState>;

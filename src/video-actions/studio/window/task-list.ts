@@ -8,6 +8,7 @@ import { taskTexts } from "../task-texts";
 import { describeTaskIssue } from "../wording";
 import { finalizeAction } from "./finalize-action";
 import { reopenCharacter } from "./saved-character";
+import { readStored } from "./stored-videos";
 import { isOfCharacter, type StudioCharacter } from "./studio-state";
 import { log, type StudioServices, type StudioStore } from "./studio-store";
 
@@ -117,11 +118,13 @@ export class TaskList {
       if (!action || !character) throw new Error("The task's video is not in the pack");
       const outcome = await finalizeAction(this.services, { action, character, jobId }, visit);
       if (visit.aborted) return;
-      if (!isFormer) return this.store.set(outcome);
+      const stored = await readStored(this.services, this.store.state);
+      if (visit.aborted) return;
+      const isWaiting = stored.some((each) => !each.isOnDesktop && findAction(each, resultActionId));
       // The work on the present character goes on. The former one may be on the desktop all the same.
-      const stored = await main.getStoredVideoCharacters();
-      const isStored = stored.some(({ actions }) => findAction({ actions }, resultActionId));
-      if (!visit.aborted) this.store.set({ stored, notice: isStored ? actionTexts.formerSaved : outcome.notice });
+      if (isFormer) this.store.set({ stored, notice: isWaiting ? actionTexts.formerSaved : outcome.notice });
+      else if (!isWaiting) this.store.set(outcome);
+      else this.store.set({ stored, source: "stored", chosenVideoId: resultActionId, asksForDesktop: true });
     } catch (error) {
       if (visit.aborted) return;
       // Another video of a former character is not for sale, so the reasons would lead nowhere.

@@ -82,7 +82,7 @@ describe("opening", () => {
     const actions = ["idle", "wave"].map((id) => videoAction(id));
     const { open, studio, main, next } = prepareStudio({
       hasKey: false,
-      stored: [{ cutoutDataUrl: "cutout", isConfirmed: true, actions }],
+      stored: [{ cutoutDataUrl: "cutout", isConfirmed: true, isOnDesktop: false, actions }],
     });
     await open("actions");
     expect(next().kind).toBe("putBack");
@@ -195,10 +195,13 @@ describe("the character", () => {
   });
 
   it.each([
-    ["ready", "without a question, since it can come back", 1],
-    ["failed", "only when the user agrees", 0],
-  ] as const)("that was paid for, and whose video is %s, gives way %s", async (status, _, photos) => {
-    const { open, studio, main, readCharacterPhoto } = prepareStudio({ tasks: [taskIn(status)] });
+    ["has a video, gives way without a question, since it can come back", true, 1],
+    ["has none that passed, gives way only when the user agrees", false, 0],
+  ] as const)("that was paid for, and %s", async (_, isConfirmed, photos) => {
+    const { open, studio, main, readCharacterPhoto } = prepareStudio({
+      tasks: [taskIn("ready")],
+      stored: [{ cutoutDataUrl: "cutout", isConfirmed, isOnDesktop: true, actions: [videoAction("job")] }],
+    });
     const saved = await main.getUltraVideoCharacterMother();
     main.getUltraVideoCharacterMother.mockResolvedValue({ ...saved!, isPaid: true });
     await open("character");
@@ -221,6 +224,19 @@ describe("the character", () => {
     await open("character");
     expect(state()).toMatchObject({ character: null, error: problemTexts.submissionUncertain });
     expect(main.giveUpUltraVideoFullBody).toHaveBeenCalledWith("order");
+  });
+
+  it("tells once of a paid picture that got lost", async () => {
+    const { studio, main, state } = await cutOut(CUT_AT_THE_SHINS);
+    main.generateUltraVideoFullBody.mockRejectedValue(
+      new Failure("qwen-action-interrupted", { mayBeBilled: true, isRetryFree: false }),
+    );
+    const another = { ...ORDER, requestId: "other", isLost: true, sourceDataUrl: "of another photo" };
+    main.getUltraVideoFullBodyOrders.mockResolvedValue([another, { ...ORDER, isLost: true }]);
+    studio.edit({ consent: true });
+    await studio.characters.completeInCloud();
+    expect(state().error).toEqual(problemTexts.submissionUncertain);
+    expect(main.giveUpUltraVideoFullBody.mock.calls).toEqual([["order"]]);
   });
 
   it("cancels the cloud's picture at once, and shows it when it comes all the same", async () => {
@@ -365,7 +381,7 @@ describe("a generated action", () => {
     const former = { referenceImageSha256: "a former one" };
     const { open, main, state, next, prepareCharacterCutout, reviewUltraVideoAction } = prepareStudio({
       tasks: [taskIn("validating", former), taskIn("failed", { ...former, jobId: "other" })],
-      stored: [{ cutoutDataUrl: "a dog", isConfirmed: false, actions: [videoAction("job")] }],
+      stored: [{ cutoutDataUrl: "a dog", isConfirmed: false, isOnDesktop: false, actions: [videoAction("job")] }],
     });
     const mother = (await main.getUltraVideoCharacterMother())!;
     main.getFormerVideoCharacter.mockResolvedValue({ ...mother, subjectKind: "pet", cutoutDataUrl: "a dog" });
@@ -379,6 +395,19 @@ describe("a generated action", () => {
       "create-default-action",
       "generate",
     ]);
+  });
+
+  it("asks for its place when the desktop shows newer work of the user", async () => {
+    const waiting = { cutoutDataUrl: "cutout", isConfirmed: true, isOnDesktop: false, actions: [videoAction("job")] };
+    const { open, main, push, state, next } = prepareStudio({ tasks: [taskIn("validating")] });
+    main.finalizeUltraVideoAction.mockImplementationOnce(async () => {
+      main.getStoredVideoCharacters.mockResolvedValue([waiting]);
+      push(taskIn("ready"));
+      return videoAction("job");
+    });
+    await open("actions");
+    await vi.waitUntil(() => state().asksForDesktop);
+    expect([state().chosenVideoId, next().kind]).toEqual(["job", "putBack"]);
   });
 
   it("isn't sold to a character whose legs would vanish with the screen", async () => {

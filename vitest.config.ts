@@ -15,6 +15,7 @@ const mockingTests = readdirSync(SOURCES, { recursive: true, encoding: "utf8" })
 const unit = {
   exclude: ["node_modules", "e2e"],
   testTimeout: 120_000,
+  hookTimeout: 120_000,
   expect: waitFor(15_000),
 };
 

@@ -1,7 +1,7 @@
 import { describe, expect, it } from "vitest";
-import { AI_DIFFICULTY_IDS } from "../games/host/session/ai-difficulty";
+import { AI_DIFFICULTY_IDS, DEFAULT_AI_DIFFICULTY } from "../games/host/session/ai-difficulty";
 import type { GameMatch } from "../games/kit/game-match.fixture";
-import { IDLERS, winRate } from "../games/kit/game-players.fixture";
+import { BEGINNERS, IDLERS, winRate } from "../games/kit/game-players.fixture";
 
 /** So few matches can't tell more for certain. */
 const SLACK = 0.2;
@@ -20,6 +20,14 @@ describe.each(games)("%s", (_, match) => {
     const [easy, standard, challenge, expert] = AI_DIFFICULTY_IDS.map((id) => winRate(match, "casual", id, sample)!);
     expect(challenge).toBeLessThan(easy!);
     expect(expert).toBeLessThan(standard!);
+  });
+
+  it("can be won at every level by a good player", () => {
+    expect(winRate(match, "good", "artificial-intelligence", sample)).toBeGreaterThan(0);
+  });
+
+  it.each(BEGINNERS)("gives a beginner who %s a fair chance at the preset level", (beginner) => {
+    expect(winRate(match, beginner, DEFAULT_AI_DIFFICULTY, sample) ?? 1 / 2).toBeGreaterThanOrEqual(1 / 2 - SLACK);
   });
 
   it.each(IDLERS)("is not won by a player who %s", (idler) => {

@@ -12,8 +12,6 @@ import { StrikingHabit } from "./striking-habit";
 
 /** How well the rival fights, whatever the difficulty. */
 const STRENGTH = {
-  /** The part of the difficulty's mistake rate that counts in a fight. */
-  mistakes: 0.5,
   /** The share of the blows that the rival would defend itself against without mistakes. */
   defends: 0.6,
   /** The rival notices a blow after its reflex time, times a factor between these two. */
@@ -52,7 +50,7 @@ function intention(
 ): Partial<CombatInput> {
   const { fighters, elapsedMs, activeElapsedMs, lastImpact, round, sequence } = state;
   const { player, rival } = fighters;
-  const accuracy = 1 - STRENGTH.mistakes * profile.mistakeRate;
+  const accuracy = 1 - profile.mistakeRate;
   const beat = Math.floor(activeElapsedMs / BEAT_MS);
   const draw = (what: keyof typeof SALTS) => {
     const occasion = (what === "mood" ? beat : sequence) + 1000 * SALTS[what];

@@ -35,6 +35,19 @@ function decide(
   };
 }
 
+/** Walks up, strikes when near, and defends itself as soon as it sees a blow coming. */
+const beginWith =
+  (defense: Partial<CombatInput>) =>
+  (seen: { arena: CombatArenaState }, self: { arena: CombatArenaState }): CombatInput => {
+    const { rival } = seen.arena.fighters;
+    const { player } = self.arena.fighters;
+    const apart = rival.position.x - player.position.x;
+    const isNear = Math.abs(apart) < reachOf(player) - 4;
+    const isStruckAt = rival.attack && rival.attack.elapsedMs < 330 && Math.abs(apart) < reachOf(rival) + 10;
+    if (isStruckAt) return { ...NEUTRAL_COMBAT_INPUT, ...defense };
+    return { ...NEUTRAL_COMBAT_INPUT, moveX: isNear ? 0 : (Math.sign(apart) as Axis), attackPressed: isNear };
+  };
+
 export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: CombatRival; seed: number }, CombatInput> = {
   create: (seed, difficulty) => ({
     arena: createCombatState({
@@ -65,6 +78,7 @@ export const combatMatch: GameMatch<{ arena: CombatArenaState; pet: CombatRival;
   play: {
     stepMs: FRAME_MS,
     decide: (seen, self, random) => decide(seen.arena, self.arena, random),
+    beginners: { blocks: beginWith({ guardHeld: true }), parries: beginWith({ parryPressed: true }) },
     held: (input) => ({ ...input, ...NO_EDGES }),
     idle: NEUTRAL_COMBAT_INPUT,
     mash: ({ arena: { elapsedMs }, seed }) => ({
@@ -97,6 +111,7 @@ export const recklessCombatMatch: typeof combatMatch = {
   }),
   play: {
     ...combatMatch.play!,
+    beginners: {},
     alternate: [
       { ...NEUTRAL_COMBAT_INPUT, attackPressed: true },
       { ...NEUTRAL_COMBAT_INPUT, guardHeld: true },

@@ -9,8 +9,10 @@ const RHYTHM_MS = 50;
 /** A blow from this far out of reach is struck at the air. */
 const AIR = 10;
 /** How much each kind of blow adds to the suspicion that the player doesn't look. */
-const SUSPICION = { atAir: 2, foreseen: 1, surprising: -2 };
+const SUSPICION = { atAir: 2, foreseen: 1, surprising: -3 };
 const SURE = 4;
+/** So few blows tell nothing. */
+const LEAST_BLOWS = 3;
 const MOST_SUSPICION = 8;
 
 /**
@@ -19,6 +21,7 @@ const MOST_SUSPICION = 8;
  */
 export class StrikingHabit {
   #sequence = 0;
+  #blows = 0;
   #busyUntilMs = 0;
   #beganAtMs = 0;
   /** Between the latest two blows; 0 until there are two. */
@@ -29,7 +32,7 @@ export class StrikingHabit {
   /** Call once a frame. */
   watch({ elapsedMs, fighters: { player, rival } }: CombatArenaState): void {
     const { attack, attackCooldownMs, stunMs, defenseRemainingMs, stamina, maxStamina } = player;
-    this.#defends = stamina < maxStamina;
+    this.#defends ||= stamina < maxStamina;
     if (attack && attack.sequence !== this.#sequence) {
       const pauseMs = this.#sequence && elapsedMs - this.#beganAtMs;
       const isAtAir = Math.abs(player.position.x - rival.position.x) > reachOf(player) + AIR;
@@ -39,6 +42,7 @@ export class StrikingHabit {
       // Everybody strikes a stunned rival at once, so that tells nothing.
       if (rival.stunMs === 0) this.#suspicion = clamp(this.#suspicion + SUSPICION[kind], 0, MOST_SUSPICION);
       this.#sequence = attack.sequence;
+      this.#blows++;
       this.#beganAtMs = elapsedMs;
       this.#pauseMs = pauseMs;
     }
@@ -46,7 +50,7 @@ export class StrikingHabit {
   }
 
   get isBlind(): boolean {
-    return !this.#defends || this.#suspicion >= SURE;
+    return this.#blows >= LEAST_BLOWS && (!this.#defends || this.#suspicion >= SURE);
   }
 
   /** How long it is to the next blow of a player who doesn't look, if they keep their rhythm; 0 if it can't be told. */

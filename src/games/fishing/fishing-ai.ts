@@ -1,7 +1,14 @@
 // The pet in either role. Its skill runs from 0 to 1; without one it takes every chance. It draws no random numbers:
 // whether it pays attention follows from the record.
 import { lerp } from "../../shell/numbers";
-import { FISHING_GREEN_ZONE_LOW, FISHING_HOOK_RADIUS, HOOK_GRACE_MS, NET_RADIUS, TIDE_HALF_HEIGHT } from "./constants";
+import {
+  FISHING_GREEN_ZONE_LOW,
+  FISHING_HOOK_RADIUS,
+  HOOK_GRACE_MS,
+  NET_RADIUS,
+  PERFECT_DASH_FX_MS,
+  TIDE_HALF_HEIGHT,
+} from "./constants";
 import { coarseSign, sideOf, sineOf } from "./exact-math";
 import { type FishingInput, NEUTRAL_FISHING_INPUT } from "./fishing-input";
 import {
@@ -21,14 +28,17 @@ const POND_CENTER_X = 350.5;
 /**
  * The share of its turns in which the pet pays attention, from the least skill to the most. Even a beginner minds most
  * pulls of the line. Even an expert angler lets the reel rest at times: until it has answered a pull, and afterwards
- * as well, the less so the better it knows its fish.
+ * as well, the less so the better it knows its fish. Beyond 1 it never rests.
  */
-const ATTENTION = { fish: [0.8, 1], surprisedRod: [0.5, 0.6], bracedRod: [0.3, 0.8], knowingRod: [0.66, 0.8] } as const;
+const ATTENTION = { fish: [0.8, 1], surprisedRod: [0.5, 0.6], bracedRod: [0.3, 0.8], knowingRod: [0.4, 1.5] } as const;
 
 /** After so many pulls in a round the angler knows how its fish turns. */
 const FAMILIAR_PULLS = 8;
 /** It then answers a pull in this share of the time. */
 const FAMILIAR_DELAY = 0.1;
+
+/** For how long a fish that broke free by a perfect dash can catch its breath, before the angler is after it again. */
+const SHAKEN_MS = [4800, 2200] as const;
 
 /** One pull in so many is answered the wrong way round. */
 const PULLS_TO_A_MISTAKE = [4, 12] as const;
@@ -93,7 +103,8 @@ function rodAiApproach({ fish, rod }: FishingDuelState): Move {
 export function rodAiInput(state: FishingDuelState, skill?: number): FishingInput {
   const { fish, rod } = state;
   const turn = Math.floor(state.elapsedMs / 100) * 19 + state.roundIndex;
-  const attentive = isAttentive(turn, skill === undefined ? 1 : reelingShare(state, skill));
+  const isShaken = fish.perfectDashFxMs > 0 || (!fish.hooked && rod.aiBraceDelayMs > 0);
+  const attentive = !isShaken && isAttentive(turn, skill === undefined ? 1 : reelingShare(state, skill));
   return {
     ...NEUTRAL_FISHING_INPUT,
     ...(fish.hooked ? { moveX: coarseSign(rod.aiBraceX), moveY: coarseSign(rod.aiBraceY) } : rodAiApproach(state)),
@@ -111,16 +122,13 @@ function braceDelayMs(fish: FishState, skill?: number): number {
 
 /** Answers each new pull after a moment, and now and then the wrong way round. Changes the record being built. */
 export function rodAiBrace({ fish, rod }: FishingDuelState, dtMs: number, skill?: number) {
-  if (!fish.hooked) {
-    Object.assign(rod, { aiSeenPullSequence: -1, aiBraceDelayMs: 0, aiBraceX: 0, aiBraceY: 0 });
-    return;
-  }
-  if (rod.aiSeenPullSequence !== fish.pullSequence) {
-    rod.aiSeenPullSequence = fish.pullSequence;
-    rod.aiBraceDelayMs = braceDelayMs(fish, skill);
-  }
+  if (fish.perfectDashFxMs === PERFECT_DASH_FX_MS) rod.aiBraceDelayMs = Math.round(lerp(...SHAKEN_MS, skill ?? 1));
+  else if (fish.hooked && rod.aiSeenPullSequence !== fish.pullSequence)
+    rod.aiBraceDelayMs = Math.max(rod.aiBraceDelayMs, braceDelayMs(fish, skill));
+  rod.aiSeenPullSequence = fish.hooked ? fish.pullSequence : -1;
   countDown(rod, dtMs, "aiBraceDelayMs");
-  if (rod.aiBraceDelayMs > 0) return;
+  if (!fish.hooked) Object.assign(rod, { aiBraceX: 0, aiBraceY: 0 });
+  if (!fish.hooked || rod.aiBraceDelayMs > 0) return;
   const period = Math.round(lerp(...PULLS_TO_A_MISTAKE, skill ?? 1));
   const sense = fish.pullSequence % period === period - 1 ? 1 : -1;
   rod.aiBraceX = coarseSign(fish.pullX * sense);

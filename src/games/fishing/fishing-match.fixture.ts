@@ -28,6 +28,27 @@ function decideAsFish(seen: FishingDuelState, { fish, elapsedMs }: FishingDuelSt
   };
 }
 
+/** The ways in which the beginner turns, one after the other. */
+const TURNS = [
+  { moveX: -1, moveY: 0 },
+  { moveX: 0, moveY: 1 },
+  { moveX: -1, moveY: -1 },
+  { moveX: 1, moveY: 0 },
+  { moveX: 0, moveY: -1 },
+  { moveX: -1, moveY: 1 },
+] as const;
+const TURN_MS = 900;
+
+/** Does what the screen says: struggles and turns, dashes in the green zone, and lets go when out of energy. */
+function heedAsFish(seen: FishingDuelState, self: FishingDuelState): Partial<FishingInput> {
+  if (!self.fish.hooked) return decideAsFish(seen, self);
+  return {
+    ...TURNS[Math.floor(self.elapsedMs / TURN_MS) % TURNS.length],
+    primaryHeld: seen.fish.energy >= 8,
+    secondaryPressed: inPerfectWindow(seen) && canDash(seen),
+  };
+}
+
 /** Follows the fish and hooks it, then reels and braces against its pull. */
 function decideAsAngler(seen: FishingDuelState, { rod }: FishingDuelState): Partial<FishingInput> {
   const { fish } = seen;
@@ -40,6 +61,13 @@ function decideAsAngler(seen: FishingDuelState, { rod }: FishingDuelState): Part
   };
 }
 
+const playAs =
+  (decideFish: typeof decideAsFish) =>
+  ({ duel: seen }: { duel: FishingDuelState }, { duel: self }: { duel: FishingDuelState }): FishingInput => ({
+    ...NEUTRAL_FISHING_INPUT,
+    ...(self.roles.p1 === "fish" ? decideFish(seen, self) : decideAsAngler(seen, self)),
+  });
+
 export const fishingMatch: GameMatch<{ duel: FishingDuelState; skill: number }, FishingInput> = {
   create: (seed, difficulty) => ({
     duel: createFishingDuelState({ startingFishId: seed % 2 ? "p1" : "p2" }),
@@ -51,10 +79,8 @@ export const fishingMatch: GameMatch<{ duel: FishingDuelState; skill: number }, 
   randomInput: (random) => toFishingInput(randomInput(random)),
   play: {
     stepMs: FISHING_STEP_MS,
-    decide: ({ duel: seen }, { duel: self }) => ({
-      ...NEUTRAL_FISHING_INPUT,
-      ...(self.roles.p1 === "fish" ? decideAsFish(seen, self) : decideAsAngler(seen, self)),
-    }),
+    decide: playAs(decideAsFish),
+    beginners: { "heeds the advice": playAs(heedAsFish) },
     held: (input) => ({ ...input, primaryPressed: false, secondaryPressed: false, abilityPressed: false }),
     idle: NEUTRAL_FISHING_INPUT,
     mash: { ...NEUTRAL_FISHING_INPUT, primaryPressed: true },
@@ -64,6 +90,13 @@ export const fishingMatch: GameMatch<{ duel: FishingDuelState; skill: number }, 
     ],
     stand: { ...NEUTRAL_FISHING_INPUT, primaryHeld: true },
   },
+};
+
+/** The user's round as the fish alone. */
+export const escapeMatch: typeof fishingMatch = {
+  ...fishingMatch,
+  create: (_, difficulty) => fishingMatch.create(1, difficulty),
+  outcome: ({ duel: { records } }) => (records[0] ? (records[0].capture ? "loss" : "win") : null),
 };
 
 export const fishingKeys: KeyPlay = {

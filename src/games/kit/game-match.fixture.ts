@@ -22,6 +22,9 @@ export interface GameMatch<State, Input> {
   play?: GamePlay<State, Input>;
 }
 
+/** What somebody does who has just begun a game. */
+export type Beginner = "blocks" | "parries" | "heeds the advice";
+
 /** How people play the game. What kind of people they are is in `game-players.fixture.ts`. */
 export interface GamePlay<State, Input> {
   /** How many matches it takes to tell the levels apart; 12 if left out. */
@@ -34,6 +37,8 @@ export interface GamePlay<State, Input> {
    * opponent's mind.
    */
   decide(seen: State, self: State, random: () => number, skill: number): Input;
+  /** Like `decide`, for people who have just begun and do the obvious. */
+  beginners?: Partial<Record<Beginner, GamePlay<State, Input>["decide"]>>;
   /** The part of an input that goes on while its keys are held down. */
   held(input: Input): Input;
   idle: Input;

@@ -1,6 +1,6 @@
 // The people against whom the games' difficulties are measured.
 import type { AiDifficultyId } from "../host/session/ai-difficulty";
-import type { GameMatch, GamePlay } from "./game-match.fixture";
+import type { Beginner, GameMatch, GamePlay } from "./game-match.fixture";
 import type { GameOutcome } from "./game-props";
 import { matchSeed } from "./match-seed";
 import { drawRandom } from "./seeded-random";
@@ -43,6 +43,15 @@ const human =
     };
   };
 
+const casual = human({ reactionMs: 250, mistakeRate: 0.1, skill: 0.5 });
+
+const beginner =
+  (name: Beginner): CreatePlayer =>
+  (match, play, random) => {
+    const decide = play.beginners?.[name];
+    return decide ? casual(match, { ...play, decide }, random) : null;
+  };
+
 const masher: CreatePlayer = (_, { mash, stepMs, idle }) => {
   if (mash === undefined) return null;
   const every = stepMs ? Math.round(MASH_MS / stepMs) : 1;
@@ -79,8 +88,11 @@ const alternator =
   };
 
 export const PLAYERS = {
-  casual: human({ reactionMs: 250, mistakeRate: 0.1, skill: 0.5 }),
+  casual,
   good: human({ reactionMs: 180, mistakeRate: 0.02, skill: 0.9 }),
+  blocks: beginner("blocks"),
+  parries: beginner("parries"),
+  "heeds the advice": beginner("heeds the advice"),
   "only mashes": masher,
   "hammers ten keys a second": hammerer,
   "alternates two keys quickly": alternator(100),
@@ -95,6 +107,7 @@ export const PLAYERS = {
 } satisfies Record<string, CreatePlayer>;
 
 export type PlayerName = keyof typeof PLAYERS;
+export const BEGINNERS = ["blocks", "parries", "heeds the advice"] as const satisfies Beginner[];
 export const IDLERS = [
   "only mashes",
   "hammers ten keys a second",

@@ -17,7 +17,7 @@ export const CATCH_SETTINGS: Readonly<Record<AiDifficultyId, { target: number; l
   "artificial-idiot": { target: 14, lives: 5 },
   "homo-sapiens": { target: 20, lives: 3 },
   "worker-intelligence": { target: 24, lives: 3 },
-  "artificial-intelligence": { target: 28, lives: 2 },
+  "artificial-intelligence": { target: 25, lives: 4 },
 };
 
 export interface CatchItem extends Point {

@@ -74,15 +74,29 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   await page.getByRole("alert").waitFor();
   expect(await field.inputValue()).toBe("Gladly");
   hub.faults.clear();
-  let answer = () => {};
-  const until = new Promise<void>((resolve) => (answer = resolve));
-  hub.faults.next("/messages", ...Array(20).fill({ until }));
-  await field.press("Enter");
-  await page.getByRole("button", { name: "Sending…" }).waitFor();
-  await field.pressSequentially("Are you in?");
-  answer();
-  await page.getByRole("button", { name: "Send", exact: true }).waitFor();
+  /** Sends what is in the field to a hub that answers only after `write`. */
+  async function sendAnd(write: () => Promise<unknown>, status?: number): Promise<void> {
+    let answer = () => {};
+    const until = new Promise<void>((resolve) => (answer = resolve));
+    hub.faults.next("/messages", ...Array(20).fill({ until, status }));
+    await field.press("Enter");
+    await page.getByRole("button", { name: "Sending…" }).waitFor();
+    await write();
+    answer();
+    await page.getByRole("button", { name: "Send", exact: true }).waitFor();
+    hub.faults.clear();
+  }
+  await sendAnd(() => field.pressSequentially("Are you in?"));
   expect(await field.inputValue()).toBe("Are you in?");
+
+  // What comes back unsent leaves a composition alone.
+  const inputMethod = await desktop.page.context().newCDPSession(desktop.page);
+  const compose = (text: string) =>
+    inputMethod.send("Input.imeSetComposition", { text, selectionStart: text.length, selectionEnd: text.length });
+  await sendAnd(() => compose("ni"), 503);
+  await compose("nihao");
+  await inputMethod.send("Input.insertText", { text: "你好" });
+  expect(await field.inputValue()).toBe("Are you in?\n你好");
   expect(conversation.threadFor(noor).messages.filter(({ body }) => body === "Gladly")).toHaveLength(1);
 
   await desktop.closeWindow("friends");

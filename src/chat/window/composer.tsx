@@ -1,4 +1,4 @@
-import { type KeyboardEvent, useEffect, useRef } from "react";
+import { type KeyboardEvent, useEffect, useRef, useState } from "react";
 import { useLocalizedMessages } from "../../shell/window/desktop-i18n";
 import { isComposingText } from "../../shell/window/text-composition";
 import { Button } from "../../ui/button";
@@ -38,6 +38,15 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
     text?.setSelectionRange(text.value.length, text.value.length);
   }, [disabled]);
 
+  // To set the field's text would end a composition halfway, so a message that comes back unsent waits until it is over.
+  const [composed, setComposed] = useState<string | null>(null);
+  const write = (text: string) => {
+    const isComposing = composed !== null;
+    const back = isComposing && draft.endsWith(composed) ? draft.slice(0, draft.length - composed.length) : "";
+    if (isComposing) setComposed(text);
+    onWrite?.(back + text);
+  };
+
   const sendOnEnter = (event: KeyboardEvent) => {
     if (event.key !== "Enter" || event.shiftKey || isComposingText(event.nativeEvent)) return;
     event.preventDefault();
@@ -52,13 +61,15 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
     <div className={styles.composer}>
       <textarea
         ref={field}
-        value={draft}
+        value={composed ?? draft}
         aria-label={label ?? placeholder}
         placeholder={placeholder}
         rows={look.rows}
         maxLength={look.maxLength}
         disabled={disabled}
-        onChange={({ target }) => onWrite?.(target.value)}
+        onChange={({ target }) => write(target.value)}
+        onCompositionStart={() => setComposed(draft)}
+        onCompositionEnd={() => setComposed(null)}
         onKeyDown={sendOnEnter}
       />
       <p className={styles.hint}>{look.hint}</p>

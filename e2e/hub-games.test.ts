@@ -119,8 +119,16 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await leaveGame(desktop);
   await refusal.waitFor({ state: "detached" });
   await button(page, "Accept invitation").press("Enter");
-  await button(desktop.window("pet"), "I’m ready").waitFor();
-  await button(desktop.window("pet"), "Leave room").press("Enter");
+  const board = desktop.window("pet");
+  await button(board, "I’m ready").waitFor();
+  await button(board, "Leave room").press("Enter");
+
+  // A lobby that is open already enters the match itself.
+  await openLobby(desktop, "dice");
+  hub.sessions.invite(noor, mika, "dice");
+  await button(page, "Accept invitation").press("Enter");
+  await button(board, "I’m ready").waitFor();
+  await button(board, "Leave room").press("Enter");
   await desktop.closeWindow("friends");
 });
 

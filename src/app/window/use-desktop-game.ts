@@ -21,19 +21,24 @@ export function useDesktopGame(mode: CharacterProject["mode"] | undefined, canva
     return bridge.onStartDesktopGame(async (gameId, request, hubSessionId) => {
       const chance = { now: Date.now(), random: Math.random };
       const started = createGameSession(gameId, { ...chance, hubSessionId });
-      /** A later game has its own session, and one that has ended has none. */
-      const replace = (next: GameSession | null) =>
-        setSession((current) => (current?.sessionId === started.sessionId ? next : current));
+      /** Leaves a later game alone, and one that has ended. */
+      const update = (next: (session: GameSession) => GameSession | null) =>
+        setSession((current) => (current?.sessionId === started.sessionId ? next(current) : current));
       setSession(started);
       bridge
         .enterDesktopGame(gameId, started.sessionId, request)
         .catch((error) => log.error("The game could not be entered:", error))
-        .then((isEntered) => isEntered || replace(null));
+        .then((isEntered) => isEntered || update(() => null));
       // A photo that is still being cut out would keep the user waiting.
       const primaryCharacter = { imageSrc: await canvas.current?.captureGameAvatar() };
-      replace(createGameSession(gameId, { ...chance, ...started, primaryCharacter }));
+      update((session) => createGameSession(gameId, { ...chance, ...session, primaryCharacter }));
     });
   }, [desktopGames, canvas]);
+
+  useEffect(() => {
+    const joinFriend = (hubSessionId: string) => setSession((lobby) => lobby && { ...lobby, hubSessionId });
+    return bridgeFor(gameChannels).onJoinFriend(joinFriend);
+  }, []);
 
   // However the game ends, by the user or with the companion that played it.
   useEffect(() => bridgeFor(presenceChannels).onBoardChanged((isBoard) => isBoard || setSession(null)), []);

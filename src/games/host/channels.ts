@@ -9,6 +9,8 @@ export const gameChannels = {
     to: ["pet"],
     carries: type<[gameId: DesktopGameId, request: number, hubSessionId?: string]>(),
   }),
+  /** The lobby on the board is to enter the friend's match in this session of the hub's. */
+  onJoinFriend: push("join-friend", { to: ["pet"], carries: type<[hubSessionId: string]>() }),
   /** Returns false for a request that is not the latest. */
   enterDesktopGame: invoke("enter-desktop-game", {
     from: ["pet"],

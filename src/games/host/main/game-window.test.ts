@@ -53,6 +53,7 @@ it.each([
   if (match !== undefined) await call("pet", "reportMatchOnBoard", match);
   const open = (gameId: string) => call("friends", "openFriendGame", gameId, "noor-1");
   expect([await open("dice"), await open("rps")]).toEqual([answer, "taken"]);
+  expect(pushed("onJoinFriend")).toEqual(match === undefined ? ["noor-1"] : []);
   await call("pet", "exitDesktopGame");
   expect(pushed("onBoardChanged", "friends").at(-1)).toBe(false);
   expect(await open("dice")).toBe("asked");

@@ -90,9 +90,9 @@ export class GameWindow {
     if (!petWindow.window) return "taken";
     const running = this.#running;
     if (running) {
-      // The lobby lists the friend's invitation.
-      const mayBeMatch = !hubSessionId || running.match === undefined || running.match === hubSessionId;
-      const isThere = running.gameId === gameId && mayBeMatch;
+      const isInLobby = running.match === undefined;
+      const isThere = running.gameId === gameId && (!hubSessionId || isInLobby || running.match === hubSessionId);
+      if (isThere && isInLobby && hubSessionId) windows.push(gameChannels.onJoinFriend, hubSessionId);
       if (isThere || !hubSessionId) petWindow.focusGameWindow();
       return isThere ? "open" : "taken";
     }

@@ -1,14 +1,17 @@
 import { expect, it } from "vitest";
 import { clearBackdrop, findBackdrop } from "./backdrop";
 
-/** A red ring with a hole, before a backdrop whose color depends on the column. */
+const PATCH = 12;
+const SIDE = 9 * PATCH;
+
+/** A red ring with a hole, made of nine patches each way, before a backdrop whose color depends on the column. */
 function ringBefore(backdropAt: (x: number) => number[]) {
-  const data = Array.from({ length: 81 }, (_, pixel) => {
-    const [x, y] = [pixel % 9, Math.floor(pixel / 9)];
+  const data = Array.from({ length: SIDE ** 2 }, (_, pixel) => {
+    const [x, y] = [Math.floor((pixel % SIDE) / PATCH), Math.floor(pixel / SIDE / PATCH)];
     const isRing = Math.max(Math.abs(x - 4), Math.abs(y - 4)) === 2;
     return [...(isRing ? [200, 30, 30] : backdropAt(x)), 255];
   });
-  return { width: 9, height: 9, data: Uint8ClampedArray.from(data.flat()) };
+  return { width: SIDE, height: SIDE, data: Uint8ClampedArray.from(data.flat()) };
 }
 
 it.each([
@@ -17,7 +20,7 @@ it.each([
 ])("clears %s", (_, color, alphas) => {
   const pixels = ringBefore(() => color);
   clearBackdrop(pixels, findBackdrop(pixels)!);
-  expect([0, 2, 4].map((x) => pixels.data[4 * (4 * 9 + x) + 3])).toEqual(alphas);
+  expect([0.5, 2.5, 4.5].map((x) => pixels.data[4 * (4.5 * SIDE + x) * PATCH + 3])).toEqual(alphas);
 });
 
 it("finds no backdrop in a picture whose border has many colors", () => {

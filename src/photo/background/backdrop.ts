@@ -5,7 +5,8 @@ import { borderPixels, floodFromBorder } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
 import { clamp01 } from "../../shell/numbers";
-import { clearScreen, isScreenColor, showsScreen } from "./screen";
+import { isScreenColor } from "./screen-colors";
+import { ScreenKey } from "./screen-key";
 
 const MOST_EMPTY_ALPHA = 24;
 /** A photo has a backdrop if so much of its border is no farther than this from one color. */
@@ -29,21 +30,14 @@ export function findBackdrop(pixels: Pixels): Rgb | null {
   return alike.length >= LEAST_BORDER_SHARE * border.length ? color : null;
 }
 
-/** Tells of a pixel whether a backdrop of that color may look like it. */
-export function backdropTest({ data }: Pixels, color: Rgb): (pixel: number) => boolean {
-  return isScreenColor(color)
-    ? showsScreen(data, color)
-    : (pixel) => rgbDistanceAt(data, 4 * pixel, ...color) <= OTHER_COLOR;
-}
-
 /** Makes the backdrop transparent, in place. Only a screen goes where the subject encloses it, since eyes are as white as paper. */
 export function clearBackdrop(pixels: Pixels, color: Rgb): void {
   if (isScreenColor(color)) {
-    clearScreen(pixels, color);
+    new ScreenKey().clear(pixels);
     return;
   }
   const { data } = pixels;
-  for (const pixel of floodFromBorder(pixels, backdropTest(pixels, color))) {
+  for (const pixel of floodFromBorder(pixels, (next) => rgbDistanceAt(data, 4 * next, ...color) <= OTHER_COLOR)) {
     const cover = clamp01((rgbDistanceAt(data, 4 * pixel, ...color) - SAME_COLOR) / (OTHER_COLOR - SAME_COLOR));
     data[4 * pixel + 3] = Math.min(data[4 * pixel + 3]!, 255 * cover);
   }

@@ -4,7 +4,7 @@ import type { Rgb } from "../../shell/color";
 import { clearBackdrop } from "./backdrop";
 import { SCREENS, wouldLoseClothes } from "./lost-clothes";
 
-const SIDE = 40;
+const SIDE = 80;
 
 /** A shirt, with skin around it. */
 function somebody(shirt: Rgb, backdrop: readonly number[]): Pixels {
@@ -15,26 +15,27 @@ function somebody(shirt: Rgb, backdrop: readonly number[]): Pixels {
       SIDE - 1 - (pixel % SIDE),
       SIDE - 1 - Math.floor(pixel / SIDE),
     );
-    return depth < 5 ? backdrop : [...(depth < 7 ? [224, 172, 138] : shirt), 255];
+    return depth < 16 ? backdrop : [...(depth < 20 ? [224, 172, 138] : shirt), 255];
   });
   return { width: SIDE, height: SIDE, data: Uint8ClampedArray.from(data.flat()) };
 }
 
+const LEVELS = [0, 51, 102, 153, 204, 255];
+const SHIRTS = LEVELS.flatMap((red) => LEVELS.flatMap((green) => LEVELS.map((blue): Rgb => [red, green, blue])));
+
 it.each(["standardPose", "actionPose"] as const)(
   "tells of every shirt that a %s would lack, and of few others",
   (order) => {
-    const levels = [0, 51, 102, 153, 204, 255];
-    const shirts = levels.flatMap((red) => levels.flatMap((green) => levels.map((blue): Rgb => [red, green, blue])));
     const isLost = (shirt: Rgb) => {
       const picture = somebody(shirt, [...SCREENS[order], 255]);
       clearBackdrop(picture, SCREENS[order]);
-      return picture.data[4 * ((SIDE * SIDE) / 2 + SIDE / 2) + 3] === 0;
+      return picture.data[4 * ((SIDE * SIDE) / 2 + SIDE / 2) + 3]! < 200;
     };
     const isTold = (shirt: Rgb) => wouldLoseClothes(somebody(shirt, [0, 0, 0, 0]), order);
-    const [lost, told] = [shirts.filter(isLost), shirts.filter(isTold)];
+    const [lost, told] = [SHIRTS.filter(isLost), SHIRTS.filter(isTold)];
     expect(lost).toContainEqual(SCREENS[order]);
     expect(told).toEqual(expect.arrayContaining(lost));
-    expect(told.length).toBeLessThan(0.08 * shirts.length);
+    expect(told.length).toBeLessThan(0.08 * SHIRTS.length);
   },
 );
 

@@ -1,9 +1,12 @@
-// What a picture that the cloud is yet to draw would lose together with its screen. The user is told before it is paid for.
+// What a picture or a video that the cloud is yet to make would lose together with its screen. The user is told before it
+// is paid for.
 
 import type { Pixels } from "../../rig/pixels";
-import { hexToRgb } from "../../shell/color";
+import { hexToRgb, type Rgb } from "../../shell/color";
+import { lerp } from "../../shell/numbers";
 import { borderColor } from "./backdrop";
-import { shadeMeter } from "./screen";
+import { distinctness, GREEN_SCREENS } from "./screen-colors";
+import { ScreenKey } from "./screen-key";
 
 /** By what is ordered: the color that its prompt asks for. */
 export const SCREENS = {
@@ -12,22 +15,60 @@ export const SCREENS = {
   actionPose: hexToRgb("#ff00ff"),
 };
 
-/** The service shifts colors, so clothes count that are somewhat duller and darker than what `clearScreen` takes. */
-const [HUE_SLACK, LEAST_SHADE] = [0.25, 0.65];
 /** Out of all that is visible. */
 const LEAST_SHARE = 0.01;
 
+/** Tells of a color whether it may be lost before the screen that is ordered, or before what is painted in its place. */
+function lossTest(order: keyof typeof SCREENS): (color: Rgb) => boolean {
+  const isMagenta = order === "actionPose";
+  const screens = GREEN_SCREENS.map(([red, green, blue]) => ({ red, green, blue }));
+  return (color) => {
+    const [red, green, blue] = isMagenta ? color.map((level) => 255 - level) : color;
+    return screens.some((screen) => distinctness(screen, red!, green!, blue!) < 1);
+  };
+}
+
 /** A photo's background is not told from its subject: hardly any shows such colors, but for a screen, which doesn't count. */
 export function wouldLoseClothes(pixels: Pixels, order: keyof typeof SCREENS): boolean {
-  const shadeOf = shadeMeter(SCREENS[order], HUE_SLACK);
+  const isLost = lossTest(order);
   const backdrop = borderColor(pixels);
-  if (backdrop && shadeOf(...backdrop) >= LEAST_SHADE) return false;
+  if (backdrop && isLost(backdrop)) return false;
   const { data } = pixels;
   let [visible, lost] = [0, 0];
   for (let at = 0; at < data.length; at += 4) {
     if (data[at + 3]! < 128) continue;
     visible++;
-    if (shadeOf(data[at]!, data[at + 1]!, data[at + 2]!) >= LEAST_SHADE) lost++;
+    if (isLost([data[at]!, data[at + 1]!, data[at + 2]!])) lost++;
   }
   return lost > LEAST_SHARE * visible;
+}
+
+/** About how high or wide a cutout is tried, as a companion is shown. */
+const TRIAL_SIDE = 300;
+/** The screen beside it, and how far inside its outline it must stay whole. */
+const [MARGIN, RIM] = [12, 2];
+
+/** The share of a cutout that would be lost before the worst of the screens that videos are made on. */
+export function shareLostInVideos({ data, width, height }: Pixels): number {
+  const step = Math.max(1, Math.round(Math.min(width, height) / TRIAL_SIDE));
+  const size = { width: Math.floor(width / step) + 2 * MARGIN, height: Math.floor(height / step) + 2 * MARGIN };
+  const sources = new Int32Array(size.width * size.height).fill(-1);
+  for (let y = MARGIN; y < size.height - MARGIN; y++)
+    for (let x = MARGIN; x < size.width - MARGIN; x++)
+      sources[y * size.width + x] = 4 * step * ((y - MARGIN) * width + x - MARGIN);
+  const isSolid = (pixel: number) => sources[pixel] !== -1 && data[sources[pixel]! + 3] === 255;
+  const around = [0, -RIM, RIM, -RIM * size.width, RIM * size.width];
+  const inside = [...sources.keys()].filter((pixel) => around.every((away) => isSolid(pixel + away)));
+  const key = new ScreenKey();
+  const shares = GREEN_SCREENS.map((screen) => {
+    const frame = { ...size, data: new Uint8ClampedArray(4 * sources.length).fill(255) };
+    for (const [pixel, source] of sources.entries()) {
+      const cover = source === -1 ? 0 : data[source + 3]! / 255;
+      for (const [channel, level] of screen.entries())
+        frame.data[4 * pixel + channel] = lerp(level, data[source + channel] ?? 0, cover);
+    }
+    key.clear(frame);
+    return inside.filter((pixel) => frame.data[4 * pixel + 3]! < 200).length / Math.max(1, inside.length);
+  });
+  return Math.max(...shares);
 }

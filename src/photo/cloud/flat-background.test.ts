@@ -15,10 +15,17 @@ const COLORS: Record<string, Rgb> = {
   "#": [90, 60, 40],
 };
 
+/** So many pixels wide and high is what a letter stands for. */
+const PATCH = 12;
+
 function picture(...rows: string[]) {
-  const letters = rows.join("");
-  return opaqueImage({ width: rows[0]!.length, height: rows.length }, (pixel) => COLORS[letters[pixel]!]!);
+  const width = PATCH * rows[0]!.length;
+  const letterOf = (pixel: number) => rows[Math.floor(pixel / width / PATCH)]![Math.floor((pixel % width) / PATCH)]!;
+  return opaqueImage({ width, height: PATCH * rows.length }, (pixel) => COLORS[letterOf(pixel)]!);
 }
+
+const alphaAt = ({ pixels, width }: PixelBuffer, column: number, row: number) =>
+  pixels[4 * (PATCH * (row + 0.5) * width + PATCH * (column + 0.5)) + 3];
 
 const ringOn = (key: string) =>
   picture(...[".....", ".###.", ".#.#.", ".###.", "....."].map((row) => row.replaceAll(".", key)));
@@ -47,13 +54,13 @@ it.each([
   ["m", 0],
   ["w", 255],
 ])("clears the background %s, and leaves a hole in the subject with alpha %i", (key, holeAlpha) => {
-  const { pixels } = withoutBackground(ringOn(key));
-  expect([0, 6, 12].map((pixel) => pixels[pixel * 4 + 3])).toEqual([0, 255, holeAlpha]);
+  const image = withoutBackground(ringOn(key));
+  expect([0, 1, 2].map((place) => alphaAt(image, place, place))).toEqual([0, 255, holeAlpha]);
 });
 
 it("fades what is near a white key, and keeps what is farther", () => {
-  const { pixels } = withoutBackground(picture("wfdw"));
-  expect([1, 2].map((pixel) => pixels[pixel * 4 + 3])).toEqual([128, 255]);
+  const image = withoutBackground(picture("wfdw"));
+  expect([1, 2].map((column) => alphaAt(image, column, 0))).toEqual([128, 255]);
 });
 
 it("leaves black clothes alone where there is no background", () => {

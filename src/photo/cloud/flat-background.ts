@@ -3,7 +3,7 @@
 import { classifyBackgroundPixel, type PixelBuffer } from "../../character/photo/background-pixels";
 import { borderPixels, floodFromBorder } from "../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../rig/pixels";
-import { backdropTest, borderColor, clearBackdrop } from "../background/backdrop";
+import { borderColor, clearBackdrop } from "../background/backdrop";
 
 /** The background's share of the border, and of the picture as far as it is joined to the border. */
 const [LEAST_EDGE_COVERAGE, LEAST_CONNECTED_COVERAGE] = [0.98, 0.45];
@@ -16,12 +16,12 @@ const asPixels = ({ width, height, pixels }: PixelBuffer): Pixels => ({
 
 /** Whether the subject stands before nothing at all, or before a single color that is allowed. */
 export function detectFlatBackground(image: PixelBuffer): boolean {
-  const pixels = asPixels(image);
-  const color = borderColor(pixels);
+  const cleared = { ...image, pixels: image.pixels.slice() };
+  const color = borderColor(asPixels(cleared));
   if (color && !classifyBackgroundPixel(Uint8Array.of(...color, 255), 0)) return false;
-  const belongs = color
-    ? backdropTest(pixels, color)
-    : (pixel: number) => classifyBackgroundPixel(image.pixels, 4 * pixel) === "transparent";
+  removeFlatBackground(cleared);
+  const belongs = (pixel: number) =>
+    color ? cleared.pixels[4 * pixel + 3]! < 255 : classifyBackgroundPixel(image.pixels, 4 * pixel) === "transparent";
   const border = borderPixels(image);
   return (
     border.filter(belongs).length >= LEAST_EDGE_COVERAGE * border.length &&

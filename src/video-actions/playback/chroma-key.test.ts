@@ -1,3 +1,4 @@
+import { createCanvas, Path2D } from "@napi-rs/canvas";
 import { expect, it } from "vitest";
 import type { Pixels } from "../../rig/pixels";
 import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../review/figures.fixture";
@@ -34,8 +35,10 @@ it.each([
   ["pure green", "#00ff00"],
   ["a studio's cloth", "#00b140"],
   ["a cloth in dim light", "#3ca046"],
+  ["a bright, pale cloth", "#96d78c"],
+  ["a service's dull green", "#1edc28"],
 ])("takes out a screen of %s, and no green clothes", (_, backdrop) => {
-  for (const shirt of ["#d9534f", "#556b2f", "#6b8e23", "#2e8b57", "#a4d65e", "#f5e642"]) {
+  for (const shirt of ["#d9534f", "#556b2f", "#6b8e23", "#228b22", "#2e8b57", "#a4d65e", "#f5e642"]) {
     const { keyed, isSafe } = key({ backdrop, shirt });
     const [red = 0, green = 0, blue = 0, alpha] = colorAt(keyed, CHEST);
     expect([`#${Buffer.of(red, green, blue).toString("hex")}`, alpha]).toEqual([shirt, 255]);
@@ -48,6 +51,30 @@ it("takes out all of a filmed screen, with its shadows and its noise", () => {
   const cutout = pixelsOf(drawFigure());
   const left = cutout.data.filter((alpha, at) => at % 4 === 3 && alpha === 0 && keyed.data[at]! > 0);
   expect(left).toHaveLength(0);
+  expect(colorAt(keyed, CHEST)[3]).toBe(255);
+});
+
+it("takes out a screen with a soft light behind the figure, also between strands of hair", () => {
+  const { width, height } = PORTRAIT;
+  const frame = createCanvas(width, height);
+  const pen = frame.getContext("2d");
+  pen.fillStyle = "#0f0";
+  pen.fillRect(0, 0, width, height);
+  const light = pen.createRadialGradient(width / 2, height / 2, 0, width / 2, height / 2, height / 2);
+  light.addColorStop(0, "#ffffff40");
+  light.addColorStop(1, "#fff0");
+  pen.fillStyle = light;
+  pen.fillRect(0, 0, width, height);
+  const figure = drawFigure({ shirt: "#2456b8" });
+  pen.drawImage(figure, 0, 0);
+  pen.strokeStyle = "#4a2e1c";
+  for (let x = 120; x < 160; x += 2.6) pen.stroke(new Path2D(`M140,60L${x + (x - 140) * 1.5},200`));
+  const keyed = pixelsOf(frame);
+  expect(isChromaKeySafe(new ChromaKey().key(keyed))).toBe(true);
+  const { data } = keyed;
+  const isGreen = (at: number) => data[at + 3]! > 24 && data[at + 1]! > Math.max(data[at]!, data[at + 2]!) + 40;
+  expect(data.filter((_, at) => at % 4 === 0 && isGreen(at))).toHaveLength(0);
+  expect(colorAt(keyed, { x: 60, y: 200 })[3]).toBe(0);
   expect(colorAt(keyed, CHEST)[3]).toBe(255);
 });
 

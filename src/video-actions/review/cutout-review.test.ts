@@ -1,6 +1,8 @@
 import { createCanvas } from "@napi-rs/canvas";
 import { expect, it } from "vitest";
+import { GREEN_SCREENS } from "../../photo/background/screen-colors";
 import { boundsWhere } from "../../rig/cutout/pixels/patch";
+import { rgbToHex } from "../../shell/color";
 import { ChromaKey } from "../playback/chroma-key";
 import { type CutoutIssue, isCutoutAcceptable, reviewCharacterCutout, wearsScreenGreen } from "./cutout-review";
 import { drawFigure, type Figure, pixelsOf } from "./figures.fixture";
@@ -58,18 +60,16 @@ it.each<[string, Figure, boolean]>([
   expect(isTrimmedToSubject(pixels, box)).toBe(isTrimmed);
 });
 
-it("warns of just the clothes that videos lack", () => {
+it("warns of the clothes that videos lack before any of the screens that are painted, and of few others", () => {
   const frame = { width: 140, height: 210 };
-  const isMissing = (shirt: string) => {
-    const pixels = pixelsOf(drawFigure({ backdrop: "#00ff00", frame, shirt }));
-    new ChromaKey().key(pixels);
-    return pixels.data[4 * (85 * frame.width + 70) + 3]! < 200;
-  };
-  const levels = [0, 51, 102, 153, 204, 255];
-  const shirts = levels.flatMap((red) =>
-    levels.flatMap((green) => levels.map((blue) => `rgb(${red},${green},${blue})`)),
-  );
-  const missing = shirts.filter(isMissing);
-  expect(shirts.filter((shirt) => wearsScreenGreen(review({ frame, shirt })))).toEqual(missing);
-  expect(missing).toEqual(["rgb(0,102,0)", "rgb(0,153,0)", "rgb(0,204,0)", "rgb(0,255,0)"]);
+  const isMissing = (shirt: string) =>
+    GREEN_SCREENS.some((screen) => {
+      const pixels = pixelsOf(drawFigure({ backdrop: rgbToHex(screen), frame, shirt }));
+      new ChromaKey().key(pixels);
+      return pixels.data[4 * (85 * frame.width + 70) + 3]! < 200;
+    });
+  const missing = ["#00ff00", "#08a218", "#1edc28", "#00cc00"];
+  const whole = ["#228b22", "#1fa94c", "#6b8e23", "#98e0b8", "#f3d333", "#d9534f", "#1c1c1e"];
+  expect([...missing, ...whole].filter(isMissing)).toEqual(missing);
+  expect([...missing, ...whole].filter((shirt) => wearsScreenGreen(review({ frame, shirt })))).toEqual(missing);
 });

@@ -1,12 +1,12 @@
 // Whether a cutout shows one whole body, and so can become a video character.
 
+import { shareLostInVideos } from "../../photo/background/lost-clothes";
 import type { UltraVideoSubjectKind } from "../../photo/cloud/full-body-reference";
 import { connectedRegions } from "../../rig/cutout/pixels/flood";
 import { boundsWhere } from "../../rig/cutout/pixels/patch";
 import type { Pixels } from "../../rig/pixels";
 import type { Rect } from "../../shell/geometry";
 import { clamp01 } from "../../shell/numbers";
-import { opacityBefore, PURE_GREEN_SCREEN } from "../playback/green-screen";
 import { marginsOf, sharesOf } from "./frame-shares";
 import { hasBodyProportions, hasLegsApart, measureLowerBody, raisedIssues, roundMetric } from "./silhouette";
 
@@ -36,12 +36,6 @@ export interface CutoutReview {
 }
 
 const VISIBLE_ALPHA = 18;
-/** What of a color must be left in a video. */
-const LEAST_OPACITY = 0.95;
-
-/** Whether clothes of that color can be seen through in the videos that the cloud makes. */
-const vanishes = (red: number, green: number, blue: number) =>
-  opacityBefore(PURE_GREEN_SCREEN, red, green, blue) < LEAST_OPACITY;
 
 const NOBODY: CutoutReview = {
   status: "failed",
@@ -67,11 +61,10 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
   const box = boundsWhere({ x: 0, y: 0, width, height }, isVisible);
   if (!box) return NOBODY;
 
-  let [visible, largestPiece, green] = [0, 0, 0];
+  let [visible, largestPiece] = [0, 0];
   for (const piece of connectedRegions(cutout, isVisible)) {
     visible += piece.length;
     largestPiece = Math.max(largestPiece, piece.length);
-    for (const pixel of piece) if (vanishes(data[4 * pixel]!, data[4 * pixel + 1]!, data[4 * pixel + 2]!)) green++;
   }
   const inFrame = sharesOf(box, cutout);
   const inPhoto = placeInPhoto ?? inFrame;
@@ -107,7 +100,7 @@ export function reviewCharacterCutout(cutout: Pixels, kind: UltraVideoSubjectKin
       edgeClearance: roundMetric(clearance),
       componentDominance: roundMetric(dominance),
       lowerBodySeparation: roundMetric(lowerBody.separation),
-      keyGreenShare: roundMetric(green / visible),
+      keyGreenShare: roundMetric(shareLostInVideos(cutout)),
     },
   };
 }
@@ -128,4 +121,4 @@ export function isCutoutAcceptable({ status, score, issueCodes, metrics }: Cutou
 }
 
 /** Enough clothing in the color of the screen for holes to show where it is keyed out. */
-export const wearsScreenGreen = ({ metrics }: CutoutReview) => metrics.keyGreenShare > 0.05;
+export const wearsScreenGreen = ({ metrics }: CutoutReview) => metrics.keyGreenShare > 0.01;

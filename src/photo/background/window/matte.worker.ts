@@ -7,7 +7,7 @@ import { smoothstep } from "../../../shell/numbers";
 import type { PersonSighting } from "../../vision/sightings";
 import { clearBackdrop, findBackdrop } from "../backdrop";
 import { clearAroundPerson } from "../person-matte";
-import { isGreenScreen } from "../screen";
+import { isGreenScreen } from "../screen-colors";
 
 const NETWORK_SIZE = { width: 1024, height: 1024 };
 

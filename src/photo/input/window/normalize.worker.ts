@@ -4,7 +4,7 @@ import { readPixels, scaledSize } from "../../../rig/window/read-pixels";
 import type { Rgb } from "../../../shell/color";
 import { createSurface } from "../../../shell/window/surface";
 import { clearBackdrop, findBackdrop } from "../../background/backdrop";
-import { isGreenScreen } from "../../background/screen";
+import { isGreenScreen } from "../../background/screen-colors";
 import { pngDataUrl } from "../../window/data-url";
 import { checkSubject, measureSubjectBounds, planStandardCanvasPlacement } from "../standard-canvas";
 

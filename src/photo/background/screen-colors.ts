@@ -1,0 +1,77 @@
+// Which colors are a screen's, for pictures and videos alike, and for the warnings before either is paid for.
+
+import { isMagentaKeyColor } from "../../character/photo/background-pixels";
+import { borderPixels } from "../../rig/cutout/pixels/flood";
+import type { Rgb } from "../../shell/color";
+import type { Size } from "../../shell/geometry";
+import { clamp01 } from "../../shell/numbers";
+
+/** What is ordered before a green screen comes on one of these. The first is the one that is asked for. */
+export const GREEN_SCREENS: readonly Rgb[] = [
+  [0, 255, 0],
+  [30, 220, 40],
+  [8, 162, 24],
+];
+
+const MOST_EMPTY_ALPHA = 24;
+/** So much of the border must be screen. */
+const LEAST_BORDER_SHARE = 0.6;
+/** Every so many pixels the border is looked at. */
+const BORDER_STEP = 3;
+
+/** Whether a screen may have that color: pure or in dim light, or as pale as a bright cloth. A greenish wall isn't one. */
+export function isGreenScreen([red, green, blue]: Rgb): boolean {
+  const rival = Math.max(red, blue);
+  if (green >= 48 && rival <= 0.64 * green) return true;
+  return clamp01((green - 72) / 183) * clamp01((green - rival - 20) / 86) >= 0.2;
+}
+
+export const isScreenColor = (color: Rgb) => isGreenScreen(color) || isMagentaKeyColor(...color);
+
+/** Finds the color of the screen around pictures of one size. */
+export class ScreenFinder {
+  /** Where red stands of each pixel that is looked at. */
+  readonly #border: readonly number[];
+
+  constructor(size: Size) {
+    this.#border = borderPixels(size).flatMap((pixel, index) => (index % BORDER_STEP === 0 ? [4 * pixel] : []));
+  }
+
+  /** The usual one of the border's colors that may be a screen's; null when they are too few. */
+  find(data: Uint8ClampedArray): Rgb | null {
+    const belongs = [
+      (red: number, green: number, blue: number) => green >= 48 && green - Math.max(red, blue) >= 20,
+      isMagentaKeyColor,
+    ];
+    for (const isNearlyScreen of belongs) {
+      const screen = this.#border.filter(
+        (at) => data[at + 3]! > MOST_EMPTY_ALPHA && isNearlyScreen(data[at]!, data[at + 1]!, data[at + 2]!),
+      );
+      if (screen.length <= LEAST_BORDER_SHARE * this.#border.length) continue;
+      const median = (channel: number) =>
+        Uint8Array.from(screen, (at) => data[at + channel]!).sort()[screen.length >> 1]!;
+      const color: Rgb = [median(0), median(1), median(2)];
+      if (isScreenColor(color)) return color;
+    }
+    return null;
+  }
+}
+
+/** How far the screen may be from its estimate: in hue, with the noise of compression, and in brightness. */
+const [HUE_SLACK, NOISE, LIGHT_SLACK] = [0.07, 3, 0.2];
+
+/** So much further, as a share of its green, a color is surely something else. A borderline one fades, and doesn't flicker. */
+const SOFTNESS = 1 / 16;
+
+/** How surely a color is told from a screen of that color: from 0 for what looks like it to 1. */
+export function distinctness(
+  screen: { red: number; green: number; blue: number },
+  red: number,
+  green: number,
+  blue: number,
+): number {
+  const light = green / screen.green;
+  const byHue = Math.max(Math.abs(red - light * screen.red), Math.abs(blue - light * screen.blue));
+  const byLight = Math.abs(green - screen.green) - LIGHT_SLACK * screen.green;
+  return clamp01(Math.max(byHue - HUE_SLACK * green - NOISE, byLight) / (SOFTNESS * (green + 1)));
+}

@@ -1,10 +1,8 @@
 // Where everything lies on the editor's canvas, in its CSS pixels. Drawing and the pointer both go by this.
-import { walksOnAllFours } from "../../character/overlays/conditions";
 import { fitCharacter } from "../../pet-window/canvas/stage";
+import { fitPoseToPhoto } from "../../pet-window/figure/photo-posture";
 import { createBonePose, type SkeletalPose } from "../../rig/clips/clip";
 import { rigClipState, sampleClip } from "../../rig/clips/stored-clips";
-import { adaptAnimalPose } from "../../rig/cutout/animal-pose";
-import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../rig/cutout/photo-pose";
 import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../rig/cutout/render-mode";
 import { applyRigConstraints } from "../../rig/skeleton/apply-constraints";
 import type { ImageLayout } from "../../rig/skeleton/image-layout";
@@ -54,10 +52,10 @@ function poseOf(
   drawPath: PhotoActionDrawPath,
 ): { pose: SkeletalPose; opacity: number } | null {
   const { rig, view } = draft;
+  const { skeleton, constraints, clips } = rig;
   if (view.mode !== "motion" && view.mode !== "constraints") return null;
   const clip = view.mode === "motion" ? selectedClip(draft) : undefined;
-  const constrained = (pose: SkeletalPose) => applyRigConstraints(pose, rig.skeleton, rig.constraints, layout);
-  if (!clip) return { pose: constrained({}), opacity: 1 };
+  if (!clip) return { pose: applyRigConstraints({}, skeleton, constraints, layout), opacity: 1 };
 
   const { poses: sampled, globalOpacity } = sampleClip(clip, view.timelineTime);
   // Offsets are pixels of the desktop's figure, which is smaller than this one.
@@ -65,24 +63,20 @@ function poseOf(
   const scaled = Object.entries(sampled).map(
     ([id, { rotation, offsetX, offsetY }]) => [id, createBonePose(rotation, offsetX * scale, offsetY * scale)] as const,
   );
-  const state = rigClipState(clip.id);
-  const poses = Object.fromEntries(scaled);
-  if (walksOnAllFours(draft.document.rig.species)) {
-    return { pose: adaptAnimalPose(constrained(poses), state), opacity: globalOpacity };
-  }
-  const corrected = correctPhotoPose({
-    poses,
-    state,
-    skeleton: rig.skeleton,
+  const pose = fitPoseToPhoto({
+    poses: Object.fromEntries(scaled),
+    state: rigClipState(clip.id),
+    species: draft.document.rig.species,
+    skeleton,
+    constraints,
+    clips,
     layout,
-    isPhotoProject: true,
     photoActionMode: drawPath,
     // Where the picture can't follow, the bones still show what was keyed.
     hasHumanoidSplitLimbs: false,
     hasAuthoredHumanoidSplitLimbs: false,
-    applyNeutralCorrection: shouldApplyNeutralCorrection(state, rig.clips),
   });
-  return { pose: constrained(corrected), opacity: globalOpacity };
+  return { pose, opacity: globalOpacity };
 }
 
 function showsBones({ view: { mode }, tools }: Draft): boolean {

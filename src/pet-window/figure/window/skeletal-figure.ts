@@ -1,10 +1,9 @@
 import { walksOnAllFours } from "../../../character/overlays/conditions";
 import { NEUTRAL_BONE_POSE, type SkeletalKeyframe, type SkeletalPose } from "../../../rig/clips/clip";
 import { isRigClipState, rigClipState } from "../../../rig/clips/stored-clips";
-import { adaptAnimalPose, mirrorKeyframe } from "../../../rig/cutout/animal-pose";
+import { mirrorKeyframe } from "../../../rig/cutout/animal-pose";
 import { ARM_BONE_IDS } from "../../../rig/cutout/cutout";
 import { adaptDollPose } from "../../../rig/cutout/doll-pose";
-import { correctPhotoPose, shouldApplyNeutralCorrection } from "../../../rig/cutout/photo-pose";
 import { choosePhotoActionDrawPath, type PhotoActionDrawPath } from "../../../rig/cutout/render-mode";
 import { applyAffine, multiplyAffine } from "../../../rig/skeleton/affine";
 import { applyRigConstraints } from "../../../rig/skeleton/apply-constraints";
@@ -21,6 +20,7 @@ import type { HandSide } from "../grips";
 import { JointSpeed } from "../joint-speed";
 import { crownOf, jointOf, tipOf } from "../landmarks";
 import { personFaceAnchor } from "../photo-face";
+import { fitPoseToPhoto } from "../photo-posture";
 import { reachFor } from "../reaching";
 import { keyframeInScene, marksOf, palmsOf, withHandsPlaced } from "../scene-pose";
 import { type Stance, stanceFor } from "../stance";
@@ -71,25 +71,21 @@ function fitPose(
   if (!body.rig) return poses;
   const { rig, constraints, clips } = body.rig;
   const { skeleton } = rig;
-  const constrain = (pose: SkeletalPose) => applyRigConstraints(pose, skeleton, constraints, layout);
-  // The correction is for photos. A template was drawn in parts, and is whole behind its limbs.
-  if (!body.isPhoto) return constrain(poses);
-  // An animal's one mesh would fold, whatever its user has pinned.
-  if (walksOnAllFours(species)) return adaptAnimalPose(constrain(poses), state);
-  const corrected = correctPhotoPose({
+  // A template was drawn in parts, and is whole behind its limbs.
+  if (!body.isPhoto) return applyRigConstraints(poses, skeleton, constraints, layout);
+  return fitPoseToPhoto({
     poses,
     state,
+    species,
     skeleton,
+    constraints,
+    clips,
     layout,
-    isPhotoProject: true,
     photoActionMode: drawPath,
     hasHumanoidSplitLimbs: body.hasSplitLimbs,
     hasAuthoredHumanoidSplitLimbs: body.hasAuthoredSplitLimbs,
-    applyNeutralCorrection: shouldApplyNeutralCorrection(state, clips),
     holdsItem,
   });
-  // Last, so that a pinned hand stays where the user has put it in every action.
-  return constrain(corrected);
 }
 
 /** The four-legged clips are written for a head on the left, but the user's own clips for the picture as it is. */

@@ -18,8 +18,10 @@ it("keeps the last cut until the latest request is done, and frees every other",
       builds.push({ signal, finish });
     });
   const preview = new CutPreview(clock, build, () => expect.unreachable());
+  let requests = 0;
   const ask = (times: number) => {
-    for (let time = 0; time < times; time++) preview.request({ cutout: createEmptyCutout() });
+    for (let time = 0; time < times; time++)
+      preview.request({ cutout: createEmptyCutout(), veil: { columns: 1, rows: 1, opacities: [1 / ++requests] } });
     clock.pass(1000);
   };
 
@@ -32,5 +34,9 @@ it("keeps the last cut until the latest request is done, and frees every other",
   const latest = await builds[2]!.finish();
   const overtaken = await builds[1]!.finish();
   expect(preview.state).toEqual({ cut: latest.cut, isCutting: false });
+  // The same again, as after a save.
+  requests--;
+  ask(1);
+  expect(builds).toHaveLength(3);
   expect([first, overtaken, latest].map(({ close }) => vi.mocked(close).mock.calls.length)).toEqual([1, 1, 0]);
 });

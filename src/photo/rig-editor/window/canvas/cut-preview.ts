@@ -20,7 +20,7 @@ interface CutPreviewState {
 /** Keeps a cut of the picture in step with the cutout that is being edited. The latest request wins. */
 export class CutPreview extends StateStore<CutPreviewState> {
   readonly #settling: Timer;
-  #wanted: CutRequest | null = null;
+  #wanted: string | null = null;
   #running: AbortController | null = null;
 
   constructor(
@@ -33,8 +33,10 @@ export class CutPreview extends StateStore<CutPreviewState> {
   }
 
   request(request: CutRequest): void {
-    if (request === this.#wanted) return;
-    this.#wanted = request;
+    // A save returns the same rig in new objects.
+    const wanted = JSON.stringify(request);
+    if (wanted === this.#wanted) return;
+    this.#wanted = wanted;
     this.#running?.abort();
     this.#settling.start(this.state.cut ? SETTLING_MS : 0, () => void this.#cut(request));
     this.set({ isCutting: true });
@@ -57,6 +59,7 @@ export class CutPreview extends StateStore<CutPreviewState> {
       else if (cut) releaseCutoutRig(cut);
     } catch (error) {
       if (signal.aborted) return;
+      this.#wanted = null;
       this.set({ isCutting: false });
       this.onFailure(error);
     }

@@ -12,7 +12,7 @@ import { LocalPalettes } from "./local-palettes";
 const [UNDECIDED, PERSON, BACKGROUND] = [0, 1, 2];
 
 /** The landmarks between which a limb runs. A thin limb is all outline, so its middle line must vouch for its colors. */
-const LIMBS = [11, 12].flatMap((shoulder) =>
+export const LIMBS = [11, 12].flatMap((shoulder) =>
   [
     [0, 2],
     [2, 4],

@@ -41,6 +41,14 @@ export const cutoutRefusalTexts = texts({
     fr: "La pose est bonne, mais le fond n’a pas pu être retiré proprement. Reprenez la photo devant quelque chose de plus uni, comme un mur nu.",
     ja: "ポーズは大丈夫ですが、背景をきれいに消せませんでした。何もない壁など、もっとシンプルな背景の前で撮り直してください。",
   },
+  joined: {
+    "zh-CN": "姿势没有问题，但手臂或双腿和身体、衣服连在了一起。请把手脚再张开一些，穿合身的衣服再拍一张。",
+    "zh-TW": "姿勢沒有問題，但手臂或雙腿和身體、衣服連在了一起。請把手腳再張開一些，穿合身的衣服再拍一張。",
+    en: "The pose is fine, but the arms or legs run into the body or the clothes. Take the photo again with them farther apart, in something close-fitting.",
+    es: "La postura está bien, pero los brazos o las piernas se confunden con el cuerpo o la ropa. Repite la foto con ellos más abiertos y ropa ceñida.",
+    fr: "La pose est bonne, mais les bras ou les jambes se confondent avec le corps ou les vêtements. Reprenez la photo en les écartant davantage, dans une tenue ajustée.",
+    ja: "ポーズは大丈夫ですが、腕や足が体や服とつながって見えます。手足をもう少し広げ、体に合った服で撮り直してください。",
+  },
   cutOff: {
     "zh-CN": "主体接触画面边缘，头、耳、手脚或尾巴可能被裁切。请换一张四周留有空白的照片。",
     "zh-TW": "主體接觸畫面邊緣，頭、耳、手腳或尾巴可能被裁切。請換一張四周留有空白的照片。",

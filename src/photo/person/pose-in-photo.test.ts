@@ -1,6 +1,6 @@
 import { expect, it } from "vitest";
-import { standsInStandardPose } from "./pose-in-photo";
-import { starPose } from "./star-pose.fixture";
+import { hasLostLimb, standsInStandardPose } from "./pose-in-photo";
+import { riggedPerson, starPose } from "./star-pose.fixture";
 
 const PHOTO = { width: 4000, height: 3000 };
 
@@ -23,4 +23,16 @@ it("knows the pose that can be rigged wherever the person stands, and no other",
   expect(standsInStandardPose(inPhoto(withArmsDown), PHOTO)).toBe(false);
   const withoutFeet = inPhoto().map((landmark) => ({ ...landmark, y: landmark.y + 0.3 }));
   for (const landmarks of [withoutFeet, []]) expect(standsInStandardPose(landmarks, PHOTO)).toBe(false);
+});
+
+it("misses a limb that the background has taken along, but none that runs into another", async () => {
+  const { pixels } = await riggedPerson();
+  const { data, width } = pixels;
+  const fill = (alpha: number, [left, right, top, bottom]: number[]) => {
+    for (let y = top!; y < bottom!; y++) for (let x = left!; x < right!; x++) data[4 * (y * width + x) + 3] = alpha;
+  };
+  fill(255, [190, 320, 400, 690]);
+  expect(hasLostLimb(starPose(), pixels)).toBe(false);
+  fill(0, [390, 512, 200, 360]);
+  expect(hasLostLimb(starPose(), pixels)).toBe(true);
 });

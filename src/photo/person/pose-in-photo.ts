@@ -1,13 +1,28 @@
 import { DEFAULT_HUMAN_RIG_SKELETON } from "../../rig/skeleton/presets";
 import type { Size } from "../../shell/geometry";
+import { LIMBS } from "../background/person-matte";
+import { type AlphaImage, opaqueLineFraction } from "../commit/alpha-probes";
 import { aspectOf } from "../commit/assessment";
 import { assessHumanStandardSkeleton } from "../commit/standard-skeleton";
 import { planStandardCanvasPlacement } from "../input/standard-canvas";
+import { landmarkScore } from "../vision/pose";
 import type { Landmark } from "../vision/sightings";
 import { fitHumanoidSkeletonFromLandmarks } from "./skeleton-fit";
 
 /** What lies above the eyes, as a share of the height between eyes and feet, which is all that landmarks tell of a body. */
 const ABOVE_THE_EYES = 0.12;
+
+/** The least of a limb's middle line that a whole cut-out shows. */
+const LEAST_OF_LIMB = 0.7;
+
+/** Whether a cut-out lacks some of an arm or a leg that the model has seen in its photo. */
+export function hasLostLimb(landmarks: readonly Landmark[], cutout: AlphaImage): boolean {
+  return LIMBS.some((ends) => {
+    const [from, to] = ends.map((index) => landmarks[index]);
+    if (Math.min(landmarkScore(from), landmarkScore(to)) < 0.5) return false;
+    return opaqueLineFraction(cutout, from!, to!, 35) < LEAST_OF_LIMB;
+  });
+}
 
 /**
  * Whether a person stands in a pose that can be rigged, by what the model has seen in the whole photo: a cut-out may have

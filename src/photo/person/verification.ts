@@ -21,7 +21,7 @@ export interface HumanPhotoRigAnalysis {
   /** The candidate stamped as verified; null unless it is accepted. */
   document: RigDocument | null;
   accepted: boolean;
-  /** The pose passes, but not what the removed background has left of the figure. */
+  /** The pose passes, but not the figure: it is torn, or its limbs run together. */
   isCutoutAtFault: boolean;
   /** In Chinese, as a rig document stores them. */
   warnings: string[];

@@ -38,7 +38,7 @@ export interface RigVerdict {
   skeleton: SkeletonDefinition | null;
   /** Joints that were hard to see have been filled in. */
   isAssisted: boolean;
-  /** The pose is right, but removing the background has torn the figure or left some of it. */
+  /** The pose is right, but the cut-out is torn, or its limbs run together. */
   isCutoutAtFault?: boolean;
 }
 

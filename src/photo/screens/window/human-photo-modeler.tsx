@@ -1,14 +1,18 @@
+import { readPixels, scaledSize } from "../../../rig/window/read-pixels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { photoCommitChannels } from "../../commit/channels";
 import { detectPhotoSpecies } from "../../input/window/detect-species";
 import { normalizePhotoCutout } from "../../input/window/normalize-cutout";
-import { standsInStandardPose } from "../../person/pose-in-photo";
+import { hasLostLimb, standsInStandardPose } from "../../person/pose-in-photo";
 import { analyzeHumanPhotoRig } from "../../person/window/analyze-person";
 import { vision } from "../../vision/window/vision";
 import { PERSON } from "../photo-subjects";
 import { PhotoModeler, type PhotoModelerProps } from "./photo-modeler";
 import type { PhotoSteps } from "./photo-steps";
 import { cuttingOut, openChosenPhoto, prepareUpload } from "./shared-steps";
+
+/** Enough pixels to find a torn arm by. */
+const SAMPLE_SIDE = 1024;
 
 const steps: PhotoSteps = {
   open(file, signal) {
@@ -32,9 +36,13 @@ const steps: PhotoSteps = {
     const wasSeen = candidateDocument.rig.automation.keypointSource === "mediapipe-pose";
     return { document, skeleton: wasSeen ? skeleton : null, isAssisted: false, isCutoutAtFault };
   },
-  async showsPose({ picture }, signal) {
-    const seen = await vision.findPerson(picture, signal);
-    return seen !== null && standsInStandardPose(seen.landmarks, picture);
+  async compareCutout({ picture }, cutout, signal) {
+    const { landmarks } = (await vision.findPerson(picture, signal)) ?? { landmarks: [] };
+    const shrink = Math.min(1, SAMPLE_SIDE / Math.max(cutout.width, cutout.height));
+    return {
+      showsPose: standsInStandardPose(landmarks, picture),
+      hasLostLimb: hasLostLimb(landmarks, readPixels(cutout, scaledSize(cutout, shrink))),
+    };
   },
   commit: (rig) => bridgeFor(photoCommitChannels).commitStandardPhotoRig(rig),
 };

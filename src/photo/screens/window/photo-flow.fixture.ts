@@ -67,7 +67,10 @@ export async function openFlow(
       onStage();
       return PASSED;
     }),
-    showsPose: vi.fn<NonNullable<PhotoSteps["showsPose"]>>(async () => false),
+    compareCutout: vi.fn<NonNullable<PhotoSteps["compareCutout"]>>(async () => ({
+      showsPose: false,
+      hasLostLimb: false,
+    })),
     commit: vi.fn<PhotoSteps["commit"]>(async () => {}),
   };
   const cloud = {

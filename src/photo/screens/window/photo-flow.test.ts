@@ -274,15 +274,16 @@ test("a photo for which the memory doesn't suffice leads to a smaller one", asyn
 });
 
 test.each([
-  ["whose cut-out is torn", true],
-  ["whose cut-out has lost an arm", false],
-])("a good pose %s leads to a plainer background, not to the cloud", async (_, isCutoutAtFault) => {
+  ["whose cut-out is torn", true, { showsPose: true, hasLostLimb: true }, cutoutRefusalTexts.torn],
+  ["whose cut-out has lost an arm", false, { showsPose: true, hasLostLimb: true }, cutoutRefusalTexts.torn],
+  ["in a long skirt", true, { showsPose: true, hasLostLimb: false }, cutoutRefusalTexts.joined],
+])("a good pose %s leads to a better photo, not to the cloud", async (_, isCutoutAtFault, seen, reason) => {
   const { flow, steps, state, next } = await openFlow(PERSON, { hasCloud: true });
   await flow.chooseMethod("local-direct");
   steps.rig.mockResolvedValueOnce({ ...REJECTED, isCutoutAtFault });
-  steps.showsPose.mockResolvedValueOnce(true);
+  steps.compareCutout.mockResolvedValueOnce(seen);
   await flow.start();
-  expect([state().method, state().error, next()]).toEqual(["local-direct", cutoutRefusalTexts.torn, "change"]);
+  expect([state().method, state().error, next()]).toEqual(["local-direct", reason, "change"]);
 });
 
 describe("cancelling", () => {

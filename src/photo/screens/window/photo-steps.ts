@@ -39,6 +39,13 @@ export interface FinishedRig {
   paidRequestId: string | null;
 }
 
+export interface CutoutComparison {
+  /** Whether the photo shows the pose that can be rigged. */
+  showsPose: boolean;
+  /** Whether the cut-out lacks an arm or a leg, or some of it. */
+  hasLostLimb: boolean;
+}
+
 /** The work that one kind of subject needs on this device. A fault of the photo is a `MediaRefusal`. */
 export interface PhotoSteps {
   open(file: File, signal: AbortSignal): Promise<OpenedPhoto>;
@@ -50,7 +57,7 @@ export interface PhotoSteps {
   cutOut(photo: OpenedPhoto, signal: AbortSignal, onProgress: (percent: number) => void): Promise<OffscreenCanvas>;
   normalize(cutout: OffscreenCanvas | string, species: StandardPoseSpecies, signal: AbortSignal): Promise<Candidate>;
   rig(candidate: Candidate, order: RigOrder): Promise<RigVerdict>;
-  /** Whether the photo itself shows the pose that its cut-out was refused for. */
-  showsPose?(photo: OpenedPhoto, signal: AbortSignal): Promise<boolean>;
+  /** Looks at the photo itself, whose cut-out was refused. */
+  compareCutout?(photo: OpenedPhoto, cutout: OffscreenCanvas, signal: AbortSignal): Promise<CutoutComparison>;
   commit(rig: FinishedRig): Promise<unknown>;
 }

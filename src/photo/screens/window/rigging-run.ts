@@ -101,8 +101,11 @@ export class RiggingRun {
     const verdict = await this.#rig(this.#photo.cutout, this.#stageLog(`local-${this.#tools.newRequestId()}`));
 
     const { capability, isAttemptUsed } = store.state;
-    if (await this.#isCutoutAtFault(verdict))
-      return this.#conclude({ ...verdict, isCutoutAtFault: true }, "cutoutFailed", cutoutRefusalTexts.torn);
+    const fault = await this.#faultOfCutout(verdict, this.#photo.cutout);
+    if (fault) {
+      const status = fault === "torn" ? "cutoutFailed" : "rigFailed";
+      return this.#conclude({ ...verdict, isCutoutAtFault: true }, status, cutoutRefusalTexts[fault]);
+    }
     if (verdict.document || !subject.turnsToCloud || isAttemptUsed) return this.#conclude(verdict, "rigFailed");
     store.set({ verdict });
     if (!capability.configured) return this.#waitForUser("personCloudUnavailable");
@@ -110,14 +113,18 @@ export class RiggingRun {
     this.#waitForUser("personNeedsConsent");
   }
 
-  /** An arm that was lost with the background looks like a wrong pose, until the photo itself is asked. */
-  async #isCutoutAtFault({ document, isCutoutAtFault = false }: RigVerdict): Promise<boolean> {
-    if (document || isCutoutAtFault || this.#photo.isCutOut) return isCutoutAtFault;
-    const looking = this.#tools.steps.showsPose?.(this.#photo, this.#signal).catch((error) => {
+  /**
+   * What keeps a good pose from being rigged; null for another pose. An arm that was lost with the background looks like
+   * a wrong pose, until the photo itself is asked.
+   */
+  async #faultOfCutout({ document, isCutoutAtFault }: RigVerdict, cutout: OffscreenCanvas) {
+    if (document) return null;
+    const looking = this.#tools.steps.compareCutout?.(this.#photo, cutout, this.#signal).catch((error) => {
       if (!this.#signal.aborted) log.warn("The pose in the photo could not be looked at:", error);
-      return false;
     });
-    return (await this.#unlessAborted(Promise.resolve(looking))) ?? false;
+    const seen = await this.#unlessAborted(Promise.resolve(looking));
+    if (!isCutoutAtFault && !seen?.showsPose) return null;
+    return seen?.hasLostLimb ? "torn" : "joined";
   }
 
   async #throughCloud(): Promise<void> {

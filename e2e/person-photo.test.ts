@@ -60,13 +60,15 @@ it("cuts a person out along their own outline, and rigs them though both fetched
   });
 });
 
-it("tells a good pose whose arm was torn by the shelves behind it from a pose that is none", async () => {
+it("rigs level arms, and tells a good pose that was torn by the shelves behind it from a pose that is none", async () => {
   files.set("/torn", drawPerson(32, { background: "busy", raiseLeft: -15 }));
   files.set("/hanging", drawPerson(-62, { background: "busy" }));
+  files.set("/level", drawPerson(35, { isWide: true }));
   const verdictOf = async (path: string) => {
     const { accepted, isCutoutAtFault } = (await call("rigPerson", path)).analysis;
     return { accepted, isCutoutAtFault };
   };
+  expect(await verdictOf("/level")).toEqual({ accepted: true, isCutoutAtFault: false });
   expect(await verdictOf("/torn")).toEqual({ accepted: false, isCutoutAtFault: true });
   expect(await verdictOf("/hanging")).toEqual({ accepted: false, isCutoutAtFault: false });
 });

@@ -5,13 +5,17 @@ import { radians } from "../../src/shell/numbers";
 export const PERSON_COLORS = { skin: "#e0ac8a", shirt: "#2fa86a", trousers: "#2f4a78", hair: "#33241c" };
 export const ROOM_COLORS = { wall: "#d9d2c4", floor: "#a8825c" };
 
+export const WIDE_PICTURE = { width: 1400, height: 1536 };
+
 type Joint = [x: number, y: number];
 
 export interface PersonOptions {
   /** "room", the same with furniture as "busy", "none", or a color. */
   background?: string;
-  /** 1 gives 1024 × 1536 pixels. */
+  /** 1 gives 1024 × 1536 pixels, or `WIDE_PICTURE`. */
   scale?: number;
+  /** Whether the arms are as long as people's, which reach as far as the body is high. That needs a wide picture. */
+  isWide?: boolean;
   /** For the arm on the picture's left, when it differs from the other. */
   raiseLeft?: number;
   shirt?: string;
@@ -27,8 +31,8 @@ function drawBackground(pen: SKRSContext2D, background: string): void {
     fillPath(pen, color, `M${x},${y}h${width}v${height}h${-width}Z`);
   if (background === "none") return;
   const isRoom = background === "room" || background === "busy";
-  box(isRoom ? ROOM_COLORS.wall : background, -512, 0, 1024, 1536);
-  if (isRoom) box(ROOM_COLORS.floor, -512, 1100, 1024, 436);
+  box(isRoom ? ROOM_COLORS.wall : background, -700, 0, 1400, 1536);
+  if (isRoom) box(ROOM_COLORS.floor, -700, 1100, 1400, 436);
   if (background !== "busy") return;
   box("#f4f1ea", -470, 90, 330, 480);
   for (const x of [-455, -297]) for (const y of [105, 337]) box("#9cc8e8", x, y, 142, 217);
@@ -41,11 +45,12 @@ function drawBackground(pen: SKRSContext2D, background: string): void {
   for (let stripe = 0; stripe < 6; stripe++) box(stripe % 2 ? "#c9b48c" : "#9c4a44", -420, 1240 + 42 * stripe, 840, 42);
 }
 
-/** A PNG. `raise` turns the arms upwards by so many degrees; from −10 to 15 the pose is a standard one. */
+/** A PNG. `raise` turns the arms upwards by so many degrees; from −10 to 35, where they are level, the pose is a standard one. */
 export function drawPerson(raise: number, options: PersonOptions = {}): Buffer {
-  const { background = "room", scale = 0.5, raiseLeft = raise, shirt = PERSON_COLORS.shirt } = options;
+  const { background = "room", scale = 0.5, raiseLeft = raise, shirt = PERSON_COLORS.shirt, isWide } = options;
+  const [width, reach] = isWide ? [WIDE_PICTURE.width, 525] : [1024, 370];
   const { skin, trousers, hair } = PERSON_COLORS;
-  const canvas = createCanvas(1024 * scale, 1536 * scale);
+  const canvas = createCanvas(width * scale, 1536 * scale);
   const pen = canvas.getContext("2d");
   const fill = (color: string, path: string) => fillPath(pen, color, path);
   const stroke = (color: string, width: number, ...joints: Joint[]) => {
@@ -55,7 +60,7 @@ export function drawPerson(raise: number, options: PersonOptions = {}): Buffer {
   const oval = (color: string, x: number, y: number, a: number, b: number) =>
     fill(color, `M${x - a},${y}a${a},${b} 0 1 0 ${2 * a},0a${a},${b} 0 1 0 ${-2 * a},0`);
 
-  pen.setTransform(scale, 0, 0, scale, 512 * scale, 0);
+  pen.setTransform(scale, 0, 0, scale, (width / 2) * scale, 0);
   drawBackground(pen, background);
   for (const side of [-1, 1]) {
     const angle = radians(35 - (side < 0 ? raiseLeft : raise));
@@ -63,8 +68,8 @@ export function drawPerson(raise: number, options: PersonOptions = {}): Buffer {
     stroke(hair, 52, [side * 190, 1378], [side * 238, 1408]);
     stroke(trousers, 104, [side * 62, 790], [side * 130, 1075]);
     stroke(trousers, 78, [side * 130, 1075], [side * 190, 1330]);
-    stroke(skin, 48, arm(185), arm(370));
-    stroke(shirt, 68, arm(0), arm(185));
+    stroke(skin, 48, arm(reach / 2), arm(reach));
+    stroke(shirt, 68, arm(0), arm(reach / 2));
   }
   stroke(skin, 62, [0, 280], [0, 360]);
   fill(trousers, "M-104,720H104L114,810H-114Z");

@@ -27,7 +27,7 @@ it("bends the skin so that a limb goes with its bone and leaves the rest of the 
   );
   const target = bendSkin(skin, pixels, transforms, layout);
   const pointOf = (places: Float32Array, vertex: number) => ({ x: places[2 * vertex]!, y: places[2 * vertex + 1]! });
-  const places = { handL: [52, 296], footR: [372, 702], root: [210, 300], shinL: [185, 570], head: [256, 70] };
+  const places = { handL: [90, 340], footR: [466, 702], root: [304, 300], shinL: [279, 570], head: [350, 70] };
   for (const [boneId, [x, y]] of Object.entries(places)) {
     const gaps = skin.influences.map((_, vertex) => distance(pointOf(skin.source, vertex), { x: x!, y: y! }));
     const vertex = gaps.indexOf(Math.min(...gaps));

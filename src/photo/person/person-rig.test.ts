@@ -16,7 +16,10 @@ it("gives the L bones the limbs on the picture's left, seen from the front or fr
   const fromBehind = starPose().map((point) => ({ ...point, x: 1 - point.x }));
   for (const landmarks of [starPose(), fromBehind]) {
     const bones = bonesById(fit(landmarks)!.skeleton);
-    expect([bones.get("handL")!.bindX, bones.get("footR")!.bindX]).toEqual([138 / 1024, 702 / 1024]);
+    expect([bones.get("handL")!.bindX, bones.get("footR")!.bindX]).toEqual([
+      expect.closeTo(219 / 1400),
+      expect.closeTo(890 / 1400),
+    ]);
     expect(bones.get("weaponGrip")).toMatchObject({ bindX: bones.get("handR")!.bindX, length: 0.01 });
   }
 });

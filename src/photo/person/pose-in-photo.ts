@@ -13,13 +13,15 @@ import { fitHumanoidSkeletonFromLandmarks } from "./skeleton-fit";
 const ABOVE_THE_EYES = 0.12;
 
 /** The least of a limb's middle line that a whole cut-out shows. */
-const LEAST_OF_LIMB = 0.7;
+const LEAST_OF_LIMB = 0.85;
+/** The model often sees them beside the shoe. */
+const HEELS = [29, 30];
 
 /** Whether a cut-out lacks some of an arm or a leg that the model has seen in its photo. */
 export function hasLostLimb(landmarks: readonly Landmark[], cutout: AlphaImage): boolean {
-  return LIMBS.some((ends) => {
-    const [from, to] = ends.map((index) => landmarks[index]);
-    if (Math.min(landmarkScore(from), landmarkScore(to)) < 0.5) return false;
+  return LIMBS.some(([start, end]) => {
+    const [from, to] = [landmarks[start], landmarks[end]];
+    if (HEELS.includes(end) || Math.min(landmarkScore(from), landmarkScore(to)) < 0.5) return false;
     return opaqueLineFraction(cutout, from!, to!, 35) < LEAST_OF_LIMB;
   });
 }

@@ -19,7 +19,7 @@ const HELD: Record<string, Partial<SkeletalKeyframe>> = {
 const photoOf = (raise: number, rig: RigDocument) =>
   PetStage.open({
     ...bareProjectLoad(createPhotoCharacterProject(new Date(0))),
-    image: `data:image/png;base64,${drawPerson(raise, { background: "none", scale: 0.25, isWide: true }).toString("base64")}`,
+    image: `data:image/png;base64,${drawPerson(raise, { background: "none", scale: 0.25 }).toString("base64")}`,
     rig,
   });
 

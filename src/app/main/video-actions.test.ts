@@ -135,6 +135,9 @@ describe("a character that has given way to another in the studio", () => {
     await app.ask("returnUltraVideoActionToDesktop", clip.actionId);
     expect(await app.defaultActionId()).toBe(clip.actionId);
     expect(await app.ask("getUltraVideoCharacterMother")).toEqual(blue);
+    // From the desktop it comes for the studio alone, of which the page has asked.
+    await app.ask("returnUltraVideoActionToDesktop", clip.actionId);
+    expect(await app.ask("getUltraVideoCharacterMother")).toMatchObject({ cutoutDataUrl: plainPicture("red") });
   });
 });
 

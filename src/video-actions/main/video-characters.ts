@@ -82,7 +82,10 @@ export async function confirmCharacterOf(parts: VideoParts, actionId: string): P
   const picture = await pack.readVideoActionReferenceImage(actionId);
   const present = await confirmedCharacter(parts);
   if (!picture || picture === present?.cutoutDataUrl) return;
-  if (present?.isPaid && !(await listStoredCharacters(parts)).some(canConfirmedReturn)) return;
+  const stored = await listStoredCharacters(parts);
+  // Who is on the desktop already comes for the studio alone, and the user has been asked.
+  const isWantedInStudio = stored.some(({ isOnDesktop, cutoutDataUrl }) => isOnDesktop && cutoutDataUrl === picture);
+  if (present?.isPaid && !isWantedInStudio && !stored.some(canConfirmedReturn)) return;
   const former = await readFormerCharacter(parts, sha256Of(decodePng(picture)));
   if (former) await mothers.saveCharacterMother(former, await hasVideos(parts, present));
 }

@@ -1,6 +1,5 @@
 import { useRef } from "react";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
-import { PaidPictureQuestion } from "../../../photo/screens/window/paid-picture-question";
 import { PhotoField } from "../../../photo/screens/window/photo-field";
 import { Button } from "../../../ui/button";
 import { Choice, Choices } from "../../../ui/choice";
@@ -124,8 +123,7 @@ function CreateStep() {
 
 /** The workbench of the character page. */
 export function CharacterSteps() {
-  const { studio, state } = useStudio();
-  const { character, photoIssues, paidPicture } = state;
+  const { character, photoIssues } = useStudio().state;
   // The verdict must be in sight without scrolling.
   if (photoIssues && !character) {
     return (
@@ -142,12 +140,6 @@ export function CharacterSteps() {
       <PhotoStep />
       <SubjectStep />
       {character ? <ConfirmStep character={character} /> : <CreateStep />}
-      {paidPicture && (
-        <PaidPictureQuestion
-          onKeep={() => void studio.characters.keepCloudPicture()}
-          onDiscard={() => void studio.characters.discardCloudPicture()}
-        />
-      )}
     </>
   );
 }

@@ -1,6 +1,7 @@
 import { useEffect } from "react";
 import { useReplacedLook } from "../../../companions/files/window/replaced-look";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
+import { PaidPictureQuestion } from "../../../photo/screens/window/paid-picture-question";
 import { Button } from "../../../ui/button";
 import { FileButton } from "../../../ui/file-button";
 import { Notices } from "../../../ui/notice";
@@ -57,8 +58,8 @@ function StepButton({ step }: { step: NextStep }) {
 
 /** The foot of the workbench: how the last step went, and the next one. */
 export function StepBar() {
-  const { state, say } = useStudio();
-  const { error, notice, work } = state;
+  const { studio, state, say } = useStudio();
+  const { error, notice, work, paidPicture } = state;
   const step = nextStepOf(state);
   const hint = step.hint && say(step.hint);
   return (
@@ -71,6 +72,12 @@ export function StepBar() {
         </div>
         <StepButton step={step} />
       </div>
+      {paidPicture && (
+        <PaidPictureQuestion
+          onKeep={() => void studio.characters.keepCloudPicture()}
+          onDiscard={() => void studio.characters.discardCloudPicture()}
+        />
+      )}
     </footer>
   );
 }

@@ -14,14 +14,10 @@ export function chosenVideoOf({ stored, chosenVideoId }: StudioState): UltraVide
   );
 }
 
-/**
- * The characters that can be taken up again. Who is on the desktop only returns to the studio, and not in the place of one
- * that was paid for and could not come back.
- */
-export async function readStored({ main }: StudioServices, { character }: StudioState): Promise<StoredCharacter[]> {
+/** The characters that can be taken up again: on the desktop, or, when they are there, in the studio. */
+export async function readStored({ main }: StudioServices): Promise<StoredCharacter[]> {
   const stored = await main.getStoredVideoCharacters();
-  const mayGiveWay = !character?.isPaid || stored.some(canConfirmedReturn);
-  return stored.filter(({ isOnDesktop, isConfirmed }) => !isOnDesktop || (!isConfirmed && mayGiveWay));
+  return stored.filter(({ isOnDesktop, isConfirmed }) => !isOnDesktop || !isConfirmed);
 }
 
 /** The characters that have videos with which they can return. */
@@ -34,7 +30,7 @@ export class StoredVideos {
   /** Reads them, and again whenever the pack changes. */
   async follow(visit: AbortSignal): Promise<void> {
     const read = async () => {
-      const stored = await readStored(this.services, this.store.state);
+      const stored = await readStored(this.services);
       if (!visit.aborted) this.store.set({ stored });
     };
     const stopListening = this.services.main.onUltraVideoActionPackUpdated(
@@ -48,10 +44,19 @@ export class StoredVideos {
     this.store.set({ chosenVideoId: actionId, error: null, notice: null });
   }
 
-  /** Costs nothing. The main process then closes the window. */
+  /** Costs nothing, but the studio has room for one character: a paid one without a video goes only when the user agrees. */
   async putBack(): Promise<void> {
+    const { character, stored } = this.store.state;
     const video = chosenVideoOf(this.store.state);
     if (!video) return;
+    const isOnDesktop = stored.some((each) => each.isOnDesktop && each.actions.includes(video));
+    if (isOnDesktop && character?.isPaid && !stored.some(canConfirmedReturn))
+      this.store.set({ paidPicture: { discard: () => this.#return(video) } });
+    else await this.#return(video);
+  }
+
+  /** The main process then closes the window. */
+  async #return(video: UltraVideoAction): Promise<void> {
     await this.store.run("return", problemTexts.returnFailed, async () => {
       await this.services.main.returnUltraVideoActionToDesktop(video.actionId);
       return {};

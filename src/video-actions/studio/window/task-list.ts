@@ -118,7 +118,7 @@ export class TaskList {
       if (!action || !character) throw new Error("The task's video is not in the pack");
       const outcome = await finalizeAction(this.services, { action, character, jobId }, visit);
       if (visit.aborted) return;
-      const stored = await readStored(this.services, this.store.state);
+      const stored = await readStored(this.services);
       if (visit.aborted) return;
       const isWaiting = stored.some((each) => !each.isOnDesktop && findAction(each, resultActionId));
       // The work on the present character goes on. The former one may be on the desktop all the same.

@@ -209,6 +209,19 @@ describe("the character", () => {
     expect(readCharacterPhoto).toHaveBeenCalledTimes(photos);
   });
 
+  it("that was paid for and has no video makes room for the one on the desktop only when the user agrees", async () => {
+    const { open, studio, main } = prepareStudio({
+      stored: [{ cutoutDataUrl: "another", isConfirmed: false, isOnDesktop: true, actions: [videoAction("idle")] }],
+    });
+    const saved = await main.getUltraVideoCharacterMother();
+    main.getUltraVideoCharacterMother.mockResolvedValue({ ...saved!, isPaid: true });
+    await open("actions");
+    await studio.stored.putBack();
+    expect(main.returnUltraVideoActionToDesktop).not.toHaveBeenCalled();
+    await studio.characters.discardCloudPicture();
+    expect(main.returnUltraVideoActionToDesktop.mock.calls).toEqual([["idle"]]);
+  });
+
   it("is shown again when its picture was paid for in an earlier visit, before the one that is saved", async () => {
     const { open, main, state, goTo } = prepareStudio();
     const order = { ...ORDER, subjectKind: "pet" } as const;

@@ -170,6 +170,19 @@ it("says a friend's words to their end, whatever comes between, and also after a
   expect(afterwards.pushed("onCompanionSpeech")).toEqual([]);
 });
 
+it("drops none of a friend's words for newer ones before the bubble has scrolled to them", () => {
+  vi.useFakeTimers();
+  const push = vi.fn();
+  const speech = new SpeechBubble({ push }, { isCompanionInSight: true }, temporaryFolder);
+  const [long, ...short] = ["桌".repeat(200), "Tea?", "At five?", "With cake."];
+  speech.showMessage(long!);
+  for (const text of short) {
+    vi.advanceTimersByTime(12_000);
+    speech.showMessage(text);
+  }
+  expect(push).toHaveBeenLastCalledWith(presenceChannels.onCompanionSpeech, [long, ...short].join("\n"));
+});
+
 it("shows a reply on one line, for 16 s from the latest one", async () => {
   const { call, pushed } = await startWithClock();
   await call("conversation", "showCompanionReplyBubble", "Good\nmorning");

@@ -5,7 +5,7 @@ import { clamp } from "../../../shell/numbers";
 import { plainLines, singleLine } from "../../../shell/plain-text";
 import { bindMarks } from "../../../shell/texts";
 import { presenceChannels } from "../../channels";
-import { messageTimeMs, SPEECH_MS } from "../speech-times";
+import { messageTimeMs, readingTimeMs, SPEECH_MS } from "../speech-times";
 
 const SPEECH_MAX_LENGTH = 500;
 const NEWS_PAUSE_MS = 20_000;
@@ -16,8 +16,8 @@ const UNSAID_WORDS_FILE = "companion-unsaid-words.json";
 
 interface Message {
   text: string;
-  /** When it came into the bubble, or `Infinity` while it is not there. */
-  since: number;
+  /** When the bubble will have scrolled to its end and left time to read it, or `Infinity` while it is not there. */
+  saidAt: number;
 }
 
 /** What the pet says in its speech bubble, and for how long. */
@@ -45,7 +45,7 @@ export class SpeechBubble {
   async load(): Promise<void> {
     const words = (await this.#files.readSettingsFile(UNSAID_WORDS_FILE))?.words;
     const texts = Array.isArray(words) ? words.filter((text) => typeof text === "string") : [];
-    this.#kept = texts.map((text) => ({ text, since: Infinity }));
+    this.#kept = texts.map((text) => ({ text, saidAt: Infinity }));
   }
 
   /** The words in the bubble now, for a page that has not heard them. */
@@ -64,24 +64,33 @@ export class SpeechBubble {
    * of sight or other words come between, it says them afterwards. Returns false when it already has too many to say.
    */
   showMessage(text: string): boolean {
-    const now = performance.now();
-    const unsaid = this.#kept.filter((message) => now - message.since < messageTimeMs(message.text));
+    const unsaid = this.#kept.filter(({ saidAt }) => saidAt > performance.now());
     if (unsaid.length >= KEPT_MESSAGES) return false;
-    this.#keep([...unsaid, { text: plainLines(text), since: Infinity }]);
+    this.#keep([...unsaid, { text: plainLines(text), saidAt: Infinity }]);
     this.sayKeptMessages();
     return true;
   }
 
   /** Call when the companion may have come into sight, or gone out of it. */
   sayKeptMessages(): void {
-    const isInBubble = ({ since }: Message) => since !== Infinity;
+    const isInBubble = ({ saidAt }: Message) => saidAt !== Infinity;
     if (!this.#pet.isCompanionInSight) {
       if (this.#kept.some(isInBubble)) this.clearSpeechBubble();
       return;
     }
     if (this.#kept.every(isInBubble)) return;
-    const messages = this.#kept.map(({ text, since }) => ({ text, since: Math.min(since, performance.now()) }));
-    const lines = messages.map(({ text }) => text).join("\n");
+    const now = performance.now();
+    const linesUpTo = (index: number) =>
+      this.#kept
+        .slice(0, index + 1)
+        .map(({ text }) => text)
+        .join("\n");
+    // The bubble scrolls from its beginning again, also for what was in it already.
+    const messages = this.#kept.map(({ text, saidAt }, index) => {
+      const lines = linesUpTo(index);
+      return { text, saidAt: clamp(saidAt, now + readingTimeMs(lines), now + messageTimeMs(lines)) };
+    });
+    const lines = linesUpTo(messages.length);
     this.#say(lines, messageTimeMs(lines), () => this.#keep([]));
     this.#kept = messages;
   }
@@ -124,7 +133,7 @@ export class SpeechBubble {
 
   #interrupt(): void {
     this.cancelTimer();
-    this.#kept = this.#kept.map(({ text }) => ({ text, since: Infinity }));
+    this.#kept = this.#kept.map(({ text }) => ({ text, saidAt: Infinity }));
   }
 
   #say(plainText: string, shownMs: number, onSaid = () => {}): void {

@@ -35,7 +35,7 @@ it("says that a friend may have left who has gone before the match, and lets the
   await expect.poll(() => match.eventsAfter(null).events.at(-1)).toMatchObject({ type: "game.leave" });
 });
 
-it("tells of a friend who came and has fallen silent, and that a match on the hub is kept", async () => {
+it("tells of a friend who has fallen silent, follows them to a later match, and says that the hub keeps it", async () => {
   const hub = await openHub();
   const { mika, noor } = hub.accounts;
   const desktop = await lobbyOf(hub, mika, "claw", { pace: 10 });
@@ -52,6 +52,9 @@ it("tells of a friend who came and has fallen silent, and that a match on the hu
   await button(desktop, /^Accept/).press("Enter");
   await board.locator("[data-hub-match-status=active] fieldset button[aria-disabled]").first().click();
   await silence.waitFor();
+  const later = hub.sessions.invite(mika, noor, "gomoku").accept(noor);
+  await silence.waitFor({ state: "detached" });
+  expect(later.eventsAfter(null).events.at(-1)).toMatchObject({ actorMembershipId: mika.membershipId });
   await board.getByTestId("desktop-game-leave").click();
   await board.getByRole("dialog").getByText("This match is kept.").waitFor();
 });

@@ -1,6 +1,7 @@
 import { type CombatActionProfile, type CombatPhase, evaluateActionFrame } from "../../../rig/combat/action-profile";
+import { asPercent } from "../../../shell/slider-range";
 import { formatMessage } from "../../../shell/texts";
-import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { TrainingAttackState } from "../training-attack";
 import { boneOfHurtbox, DUMMY_MAXIMUM } from "../training-dummy";
 import { hitboxReach } from "../training-scene";
@@ -43,7 +44,11 @@ function Meter({ text, value, cloth }: { text: string; value: number; cloth: str
 
 export function LiveResult({ profile, state: { progress, target, impact } }: ReadoutProps) {
   const words = useLocalizedMessages(trainingTexts);
-  const { outcome, damage } = impact?.resolution ?? { outcome: null, damage: 0 };
+  const { outcome, damage, hitstopMs } = impact?.resolution ?? {
+    outcome: null,
+    damage: 0,
+    hitstopMs: profile.offense?.hitstopMs ?? 0,
+  };
   const bone = impact && boneOfHurtbox(impact.contact.hurtboxId);
   const { phase } = evaluateActionFrame(profile, progress);
   return (
@@ -60,17 +65,20 @@ export function LiveResult({ profile, state: { progress, target, impact } }: Rea
       <p data-outcome={outcome}>
         {words.damageThisAttack}
         <strong>{damage > 0 ? `-${damage}` : 0}</strong>
+        {formatMessage(words.hitHolds, { ms: hitstopMs })}
       </p>
     </div>
   );
 }
 
-export function AttackFigures({ profile: { offense, hitboxes } }: Pick<ReadoutProps, "profile">) {
+export function AttackFigures({ profile: { offense, hitboxes }, state: { progress } }: ReadoutProps) {
+  const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(trainingTexts);
   const figures = [
     [words.baseDamage, offense?.damage],
     [words.poiseDamage, offense?.poiseDamage],
     [words.attackRange, Math.round(hitboxReach(hitboxes[0]!))],
+    [words.actionProgress, asPercent(progress, locale)],
   ];
   return (
     <dl className={styles.figures}>
@@ -87,9 +95,14 @@ export function AttackFigures({ profile: { offense, hitboxes } }: Pick<ReadoutPr
 /** The attack's phases on a tape, and a pin that travels along it. */
 export function PhaseTimeline({ profile: { phases }, state }: ReadoutProps) {
   const words = useLocalizedMessages(trainingTexts);
+  const { locale } = useDesktopI18n();
+  const { start, end } = phases.find(({ role }) => role === "active")!;
   return (
     <div className={styles.timeline}>
-      <p>{words.attackLifecycle}</p>
+      <p>
+        <span>{words.attackLifecycle}</span>
+        {formatMessage(words.strikesBetween, { start: asPercent(start, locale), end: asPercent(end, locale) })}
+      </p>
       <div role="img" aria-label={words.timelineAria}>
         {phases.map((phase) => {
           const { role, start, end } = phase;
@@ -108,5 +121,24 @@ export function PhaseTimeline({ profile: { phases }, state }: ReadoutProps) {
         <i data-rewound={state.progress === 0} style={{ left: `${state.progress * 100}%` }} />
       </div>
     </div>
+  );
+}
+
+export function AttackFacts() {
+  const words = useLocalizedMessages(trainingTexts);
+  const facts = [
+    [words.grip, words.gripFact],
+    [words.body, words.bodyFact],
+    [words.hits, words.hitsFact],
+  ];
+  return (
+    <dl className={styles.facts}>
+      {facts.map(([name, fact]) => (
+        <div key={name}>
+          <dt>{name}</dt>
+          <dd>{fact}</dd>
+        </div>
+      ))}
+    </dl>
   );
 }

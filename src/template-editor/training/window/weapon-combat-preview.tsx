@@ -20,7 +20,7 @@ import { layoutTrainingScene } from "../training-scene";
 import { trainingTexts } from "../training-texts";
 import { renderTrainingFrame } from "./draw-training";
 import { Trainee } from "./trainee";
-import { AttackFigures, LiveResult, PhaseTimeline } from "./training-readout";
+import { AttackFacts, AttackFigures, LiveResult, PhaseTimeline } from "./training-readout";
 import styles from "./weapon-combat-preview.module.css";
 
 const MODE_TEXTS = {
@@ -84,8 +84,9 @@ export function WeaponCombatPreview({ weapon, direction }: { weapon: WeaponDefin
           <li data-cloth="teal">{words.hurtboxLegend}</li>
         </ul>
         <LiveResult profile={scene.profile} state={readout} />
-        <AttackFigures profile={scene.profile} />
+        <AttackFigures profile={scene.profile} state={readout} />
         <PhaseTimeline profile={scene.profile} state={readout} />
+        <AttackFacts />
       </div>
     </Group>
   );

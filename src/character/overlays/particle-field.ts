@@ -44,9 +44,9 @@ export class ParticleField {
     return this.particles.length;
   }
 
-  /** A trail only fades where it lies. */
+  /** A trail only fades where it lies, and motes drift so slowly that they need no frames of their own. */
   get areMoving(): boolean {
-    return this.particles.some(({ type }) => type !== "trail");
+    return this.particles.some(({ type }) => type !== "trail" && type !== "ambient");
   }
 
   emitJumpSparkles(x: number, y: number): void {

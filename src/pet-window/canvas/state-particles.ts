@@ -37,6 +37,7 @@ export const ENTRY_BURSTS = byState([
 
 /** Particles that are emitted in every step for as long as the state lasts. */
 export const STEADY_EMISSIONS = byState([
+  [["idle", "skeletalIdle"], (field, { width }) => field.emitAmbient(X, BODY_CENTER_Y, 0.4 * width)],
   [["walk", "run", "skeletalWalk"], (field, figure) => field.emitTrail(X, feetY(figure) - 5, 8)],
   [["dance"], (field, { width }) => field.emitAmbient(X, 195, 0.5 * width)],
 ]);

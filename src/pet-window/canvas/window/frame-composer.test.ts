@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from "vitest";
 import { countTurns } from "../../../../tools/count-turns";
+import { ParticleField } from "../../../character/overlays/particle-field";
 import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import { RED_SCARF_TEMPLATE } from "../../../character/templates/human-templates";
 import { TEMPLATE_ORDER } from "../../../character/templates/template-catalog";
@@ -12,6 +13,7 @@ import { FRAME_MS } from "../../../shell/frame-clock.fixture";
 import { visibleBounds } from "../../figure/window/visible-bounds";
 import { SpritePainter } from "../../sprites/window/sprite-painter";
 import { STAGE_HEIGHT, STAGE_WIDTH } from "../stage";
+import { STEADY_EMISSIONS } from "../state-particles";
 import { PetStage, templateCharacter } from "./pet-stage.fixture";
 
 const openStage = (templateId: string, appearance = {}) =>
@@ -155,6 +157,8 @@ it("plays a user's own repeated action also when it loads for longer than the sk
 it.each(["kneel", "crawl", "cheer", "fallDown"] as const)(
   "gathers herself at full size until the pictures of %s are there, and only then begins",
   async (state) => {
+    // No mote drifts beside her, where it would count as a part of her.
+    vi.spyOn(Math, "random").mockReturnValue(0.5);
     const stage = await openStage(RED_SCARF_TEMPLATE_ID, { eyewearId: "classic-black" });
     const bounds = () => visibleBounds(stage.context.canvas, stage.context.canvas)!;
     stage.run(200);
@@ -300,6 +304,13 @@ it("lets no star of a cheer fly before she leaps", async () => {
     const besideHer = stage.context.getImageData(30, 100, 52, 90).data;
     expect(besideHer.some((level, index) => index % 4 === 3 && level > 60)).toBe(false);
   }
+});
+
+it("has motes drift about her while she is idle, without frames of their own", () => {
+  const field = new ParticleField(() => 0.02);
+  STEADY_EMISSIONS.get("idle")?.(field, { width: 100, height: 250 }, { x: 150, y: 120 });
+  expect(field.count).toBe(1);
+  expect(field.areMoving).toBe(false);
 });
 
 it("has her run at hand for the first arrow key, whatever she has done before", async () => {

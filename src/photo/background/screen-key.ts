@@ -10,15 +10,15 @@ import { clamp01 } from "../../shell/numbers";
 import { CleanScreen } from "./clean-screen";
 import { distinctness, ScreenFinder } from "./screen-colors";
 
-/** What a pixel shows. A mixture is what is left when all others are known. */
-const [MIXTURE, SCREEN, FIGURE, CLOTH] = [0, 1, 2, 3];
+/** What a pixel shows. A mixture is what is greenish and none of the others; an edge is one that looks like the screen. */
+const [FIGURE, SCREEN, MIXTURE, CLOTH, EDGE] = [0, 1, 2, 3, 4];
 
 /** Light and shadow change a screen by no more than this over two pixels; a shadow, which leaves its hue, by the second. */
 const [MOST_CHANGE, MOST_SHADING] = [16, 30];
 /** How dark a shadow may be, and how pale a light, out of the screen's usual green and its usual purity. */
 const [DARKEST, PALEST] = [0.25, 0.5];
-/** A screen is found where a pixel's surroundings are even, too, so that it doesn't enter clothes through a soft edge. */
-const [EVEN, EVEN_AROUND, LIKE_SCREEN] = [1, 2, 3];
+/** A screen spreads only where a patch's surroundings are even, too, so that it doesn't enter clothes through a soft edge. */
+const [EVEN, EVEN_AROUND, SPREADING, LAST] = [1, 2, 3, 4];
 
 /** The sizes below are for a picture that is so many pixels wide or high. */
 const USUAL_SIDE = 300;
@@ -43,19 +43,27 @@ const leadOf = (red: number, green: number, blue: number) => green - Math.max(re
 function memoryFor(size: Size) {
   const { width, height } = size;
   const count = width * height;
+  const unit = Math.max(1, Math.round(Math.min(width, height) / USUAL_SIDE));
+  const columns = Math.floor((width - 1) / (2 * unit));
+  const rows = Math.floor((height - 1) / (2 * unit));
   return {
     width,
     height,
+    unit,
     finder: new ScreenFinder(size),
-    unit: Math.max(1, Math.round(Math.min(width, height) / USUAL_SIDE)),
+    clean: new CleanScreen(size),
+    /** The screen is looked for in square patches of two units. */
+    columns,
+    rows,
+    patches: new Uint8Array(columns * rows),
     kinds: new Uint8Array(count),
-    evenness: new Uint8Array(count),
+    /** The greenish pixels that aren't screen, in their order. */
+    greens: new Int32Array(count),
     /** How deep in even cloth a pixel lies, and later how far from it. */
     depths: new Uint8Array(count),
     queue: new Int32Array(count),
     /** The pixel of the figure whose color a pixel would have without the screen; -1 where none is near. */
     sources: new Int32Array(count),
-    clean: new CleanScreen(size),
   };
 }
 
@@ -82,36 +90,38 @@ export class ScreenKey {
     const isMagenta = isMagentaKeyColor(...screen);
     const color: Rgb = isMagenta ? [255 - screen[0], 255 - screen[1], 255 - screen[2]] : screen;
     if (isMagenta) invert(pixels.data);
-    let share = 0;
-    if (this.#findScreen(pixels, color, isMagenta ? DARKEST : PALEST) >= LEAST_SCREEN * this.#memory.kinds.length) {
-      const hasCloth = this.#findCloth(pixels, color[1]);
-      this.#findSources(pixels, TRACE * leadOf(...color), hasCloth ? [CLOTH, FIGURE] : [FIGURE]);
-      share = this.#unmix(pixels);
-    }
+    const isScreen = this.#findScreen(pixels, color, isMagenta ? DARKEST : PALEST);
+    const share = isScreen ? this.#clearAround(pixels, color) : 0;
     if (isMagenta) invert(pixels.data);
     return share;
   }
 
-  /**
-   * Spreads from the border over whatever changes only gradually, and then from the gaps that look like it. Returns how
-   * many pixels it finds.
-   */
-  #findScreen(pixels: Pixels, [red, green, blue]: Rgb, palest: number): number {
-    const { data, width, height } = pixels;
-    const { kinds, evenness, clean, unit } = this.#memory;
-    kinds.fill(MIXTURE);
-    evenness.fill(0);
+  #clearAround(pixels: Pixels, screen: Rgb): number {
+    const { clean, kinds } = this.#memory;
+    clean.learn(pixels, kinds, SCREEN);
+    const trace = TRACE * leadOf(...screen);
+    const count = this.#findGreens(pixels, Math.min(LEAST_GREEN, trace));
+    const hasCloth = this.#findCloth(pixels, screen[1], count);
+    const end = this.#findSources(pixels, trace, count, hasCloth ? [CLOTH, FIGURE] : [FIGURE]);
+    return this.#unmix(pixels, end);
+  }
+
+  /** Spreads from the border over whatever changes only gradually. Returns whether that is enough for a screen. */
+  #findScreen({ data, width }: Pixels, [red, green, blue]: Rgb, palest: number): boolean {
+    const { patches, columns, rows, queue, unit } = this.#memory;
+    patches.fill(0);
     const leastPurity = (palest * leadOf(red, green, blue)) / green;
     const leastGreen = DARKEST * green;
-    const [redShare, blueShare] = [red / green, blue / green];
+    const redShare = red / green;
+    const blueShare = blue / green;
     const step = 4 * unit;
     const row = step * width;
-    for (let y = unit; y < height - unit; y++) {
-      for (let x = unit, pixel = y * width + unit, at = 4 * pixel; x < width - unit; x++, pixel++, at += 4) {
-        const g = data[at + 1]!;
+    for (let y = 0, patch = 0; y < rows; y++) {
+      for (let x = 0, at = 4 * (2 * y + 1) * unit * width + step; x < columns; x++, patch++, at += 2 * step) {
         const r = data[at]!;
+        const g = data[at + 1]!;
         const b = data[at + 2]!;
-        if (g < leastGreen || g - Math.max(r, b) < leastPurity * g) continue;
+        if (g < leastGreen || leadOf(r, g, b) < leastPurity * g) continue;
         const noise = 0.03 * g + 4;
         const isShade = Math.abs(r - redShare * g) <= noise && Math.abs(b - blueShare * g) <= noise;
         const most = isShade ? MOST_SHADING : MOST_CHANGE;
@@ -121,139 +131,148 @@ export class ScreenKey {
         if (Math.abs(data[at - row]! - data[at + row]!) > MOST_CHANGE) continue;
         if (Math.abs(data[at + 2 - step]! - data[at + 2 + step]!) > MOST_CHANGE) continue;
         if (Math.abs(data[at + 2 - row]! - data[at + 2 + row]!) > MOST_CHANGE) continue;
-        evenness[pixel] = EVEN;
+        patches[patch] = EVEN;
       }
-    }
-    for (let pixel = width + 1; pixel < kinds.length - width - 1; pixel++) {
-      if (evenness[pixel] === 0) continue;
-      const above = pixel - width;
-      const below = pixel + width;
-      const isAround =
-        evenness[pixel - 1]! &&
-        evenness[pixel + 1]! &&
-        evenness[above - 1]! &&
-        evenness[above]! &&
-        evenness[above + 1]! &&
-        evenness[below - 1]! &&
-        evenness[below]! &&
-        evenness[below + 1]!;
-      if (isAround) evenness[pixel] = EVEN_AROUND;
     }
 
     let end = 0;
-    const rim = unit + 1;
-    for (let x = rim; x < width - rim; x++)
-      end = this.#enter(rim * width + x, this.#enter((height - 1 - rim) * width + x, end));
-    for (let y = rim; y < height - rim; y++)
-      end = this.#enter(y * width + rim, this.#enter(y * width + width - 1 - rim, end));
-    end = this.#spread(0, end);
-    clean.learn(pixels, kinds, SCREEN);
-
-    // A gap in the figure isn't joined to the border, and may be too narrow to be even.
-    const outside = end;
-    for (let y = 1; y < height - 1; y++) {
-      for (let x = 1, pixel = y * width + 1, at = 4 * pixel; x < width - 1; x++, pixel++, at += 4) {
-        if (kinds[pixel] !== MIXTURE || data[at + 1]! < leastGreen) continue;
-        clean.lookAt(x, y);
-        if (distinctness(clean, data[at]!, data[at + 1]!, data[at + 2]!) > 0) continue;
-        if (evenness[pixel] === 0) evenness[pixel] = LIKE_SCREEN;
-        else end = this.#enter(pixel, end);
+    for (let y = 1; y < rows - 1; y++) {
+      for (let x = 1, patch = y * columns + 1; x < columns - 1; x++, patch++) {
+        if (patches[patch] === 0 || !this.#isEvenAround(patch)) continue;
+        patches[patch] = EVEN_AROUND;
+        if (x === 1 || y === 1 || x === columns - 2 || y === rows - 2) queue[end++] = patch;
       }
     }
-    if (end > outside) clean.learn(pixels, kinds, SCREEN);
-    this.#closeRim();
-    return end;
+    for (let index = 0; index < end; index++) patches[queue[index]!] = SPREADING;
+    for (let index = 0; index < end; index++) {
+      const patch = queue[index]!;
+      if (patches[patch] === LAST) continue;
+      end = this.#reach(patch - 1, end);
+      end = this.#reach(patch + 1, end);
+      end = this.#reach(patch - columns, end);
+      end = this.#reach(patch + columns, end);
+    }
+    if (end < LEAST_SCREEN * patches.length) return false;
+    this.#markScreen(end);
+    return true;
   }
 
-  /** The outermost pixels have no surroundings to judge them by, and go on as what is beside them. */
-  #closeRim(): void {
-    const { kinds, unit, width, height } = this.#memory;
-    const goOn = (pixel: number, inwards: number) => {
-      if (kinds[pixel + inwards] === SCREEN) kinds[pixel] = SCREEN;
-    };
-    for (let depth = unit - 1; depth >= 0; depth--) {
-      for (let x = unit; x < width - unit; x++) {
-        goOn(depth * width + x, width);
-        goOn((height - 1 - depth) * width + x, -width);
-      }
-    }
-    for (let depth = unit - 1; depth >= 0; depth--) {
-      for (let y = 0; y < height; y++) {
-        goOn(y * width + depth, 1);
-        goOn((y + 1) * width - 1 - depth, -1);
-      }
-    }
+  #isEvenAround(patch: number): boolean {
+    const { patches, columns } = this.#memory;
+    const above = patch - columns;
+    const below = patch + columns;
+    return (
+      patches[patch - 1] !== 0 &&
+      patches[patch + 1] !== 0 &&
+      patches[above - 1] !== 0 &&
+      patches[above] !== 0 &&
+      patches[above + 1] !== 0 &&
+      patches[below - 1] !== 0 &&
+      patches[below] !== 0 &&
+      patches[below + 1] !== 0
+    );
   }
 
-  #enter(pixel: number, end: number): number {
-    const { kinds, evenness, queue } = this.#memory;
-    const level = evenness[pixel];
-    if (kinds[pixel] !== MIXTURE || (level !== EVEN && level !== EVEN_AROUND)) return end;
-    kinds[pixel] = SCREEN;
-    queue[end] = pixel;
+  #reach(patch: number, end: number): number {
+    const { patches, queue } = this.#memory;
+    const level = patches[patch]!;
+    if (level !== EVEN && level !== EVEN_AROUND) return end;
+    patches[patch] = level === EVEN ? LAST : SPREADING;
+    queue[end] = patch;
     return end + 1;
   }
 
-  #spread(start: number, end: number): number {
-    const { kinds, evenness, queue, width } = this.#memory;
-    for (let index = start; index < end; index++) {
-      const pixel = queue[index]!;
-      if (evenness[pixel] !== EVEN_AROUND) continue;
-      for (let side = 0; side < 4; side++) {
-        const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
-        if (kinds[next] !== MIXTURE || evenness[next] === 0 || evenness[next] === LIKE_SCREEN) continue;
-        kinds[next] = SCREEN;
-        queue[end++] = next;
-      }
+  #markScreen(end: number): void {
+    const { kinds, columns, rows, queue, width, unit } = this.#memory;
+    kinds.fill(FIGURE);
+    const side = 2 * unit;
+    for (let index = 0; index < end; index++) {
+      const patch = queue[index]!;
+      const start = side * (((patch / columns) | 0) * width + (patch % columns));
+      for (let row = 0, pixel = start; row < side; row++, pixel += width)
+        for (let column = 0; column < side; column++) kinds[pixel + column] = SCREEN;
     }
-    return end;
+    // What is left for no whole patch, on the right and below, goes on as what is beside it.
+    for (let y = 0; y < side * rows; y++)
+      for (let pixel = y * width + side * columns; pixel < (y + 1) * width; pixel++)
+        if (kinds[pixel - 1] === SCREEN) kinds[pixel] = SCREEN;
+    for (let pixel = side * rows * width; pixel < kinds.length; pixel++)
+      if (kinds[pixel - width] === SCREEN) kinds[pixel] = SCREEN;
   }
 
-  /** Green of one hue is cloth, also in its folds and shadows. Between strands of hair the screen has many hues. */
-  #findCloth({ data, width, height }: Pixels, screenGreen: number): boolean {
-    const { kinds, evenness, depths, queue, sources, unit } = this.#memory;
-    depths.fill(0);
-    const steps = [-4 * unit, 4 * unit, -4 * unit * width, 4 * unit * width];
-    let even = 0;
-    for (let y = unit; y < height - unit; y++) {
-      const last = y * width + width - unit;
-      for (let pixel = y * width + unit; pixel < last; pixel++) {
-        if (kinds[pixel] !== MIXTURE || evenness[pixel] === LIKE_SCREEN) continue;
-        const at = 4 * pixel;
+  /** Lists what may hold some of the screen. Gaps in the figure, and whatever else looks like the clean screen, is screen. */
+  #findGreens({ data, width, height }: Pixels, leastLead: number): number {
+    const { kinds, greens, clean, unit } = this.#memory;
+    const step = 4 * unit;
+    const row = step * width;
+    let count = 0;
+    for (let y = 0, pixel = 0, at = 0; y < height; y++) {
+      for (let x = 0; x < width; x++, pixel++, at += 4) {
+        if (kinds[pixel] === SCREEN) continue;
         const r = data[at]!;
         const g = data[at + 1]!;
         const b = data[at + 2]!;
-        if (g - Math.max(r, b) < LEAST_GREEN) continue;
-        let alike = 0;
-        for (let side = 0; side < 4; side++) {
-          const next = at + steps[side]!;
-          const green = data[next + 1]!;
-          if (Math.abs(green - g) > MOST_FOLD) continue;
-          if (Math.abs(data[next]! * g - r * green) > HUE_NOISE * green) continue;
-          if (Math.abs(data[next + 2]! * g - b * green) <= HUE_NOISE * green) alike++;
+        if (leadOf(r, g, b) < leastLead) continue;
+        clean.lookAt(x, y);
+        let kind = MIXTURE;
+        if (distinctness(clean, r, g, b) === 0) {
+          const isEven =
+            Math.abs(r - data[at - step]!) <= MOST_CHANGE &&
+            Math.abs(r - data[at + step]!) <= MOST_CHANGE &&
+            Math.abs(r - data[at - row]!) <= MOST_CHANGE &&
+            Math.abs(r - data[at + row]!) <= MOST_CHANGE;
+          kind = isEven ? SCREEN : EDGE;
         }
-        if (alike < 3) continue;
-        depths[pixel] = 1;
-        even++;
+        kinds[pixel] = kind;
+        if (kind !== SCREEN) greens[count++] = pixel;
       }
     }
-    if (even === 0) return false;
-    this.#measureDepths();
+    return count;
+  }
+
+  /** Green of one hue is cloth, also in its folds and shadows. Between strands of hair the screen has many hues. */
+  #findCloth({ data, width }: Pixels, screenGreen: number, count: number): boolean {
+    const { kinds, greens, depths, queue, sources, unit } = this.#memory;
+    depths.fill(0);
+    const steps = [-4 * unit, 4 * unit, -4 * unit * width, 4 * unit * width];
+    for (let index = 0; index < count; index++) {
+      const pixel = greens[index]!;
+      const at = 4 * pixel;
+      const r = data[at]!;
+      const g = data[at + 1]!;
+      const b = data[at + 2]!;
+      if (kinds[pixel] === EDGE || leadOf(r, g, b) < LEAST_GREEN) continue;
+      let alike = 0;
+      for (let side = 0; side < 4; side++) {
+        const next = at + steps[side]!;
+        if (next < 0 || next >= data.length) continue;
+        const green = data[next + 1]!;
+        if (Math.abs(green - g) > MOST_FOLD) continue;
+        if (Math.abs(data[next]! * g - r * green) > HUE_NOISE * green) continue;
+        if (Math.abs(data[next + 2]! * g - b * green) <= HUE_NOISE * green) alike++;
+      }
+      if (alike >= 3) depths[pixel] = 1;
+    }
+    this.#measureDepths(count);
 
     const hueOf = (pixel: number) => {
       const green = data[4 * pixel + 1]! + 1;
       return HUES * (((HUES * data[4 * pixel]!) / green) | 0) + (((HUES * data[4 * pixel + 2]!) / green) | 0);
     };
     this.#hues.fill(0);
-    for (let pixel = 0; pixel < kinds.length; pixel++) if (depths[pixel]! >= THIN * unit) this.#hues[hueOf(pixel)]!++;
+    for (let index = 0; index < count; index++) {
+      const pixel = greens[index]!;
+      if (depths[pixel]! >= THIN * unit) this.#hues[hueOf(pixel)]!++;
+    }
     this.#findWornHues(LEAST_CLOTH * kinds.length);
 
     let end = 0;
-    for (let pixel = 0; pixel < kinds.length; pixel++) {
+    for (let index = 0; index < count; index++) {
+      const pixel = greens[index]!;
       if (depths[pixel] === 0) continue;
       const room = unit * (data[4 * pixel + 1]! < 0.75 * screenGreen ? 1 : 3);
-      if (depths[pixel]! < THICK * unit && !(this.#isWorn[hueOf(pixel)] && this.#isAwayFromScreen(pixel, room)))
-        continue;
+      const isThick = depths[pixel]! >= THICK * unit;
+      if (!isThick && !(this.#isWorn[hueOf(pixel)] && this.#isAwayFromScreen(pixel, room))) continue;
       kinds[pixel] = CLOTH;
       sources[pixel] = pixel;
       queue[end++] = pixel;
@@ -266,7 +285,7 @@ export class ScreenKey {
       const blueShare = data[core + 2]! / green;
       for (let side = 0; side < 4; side++) {
         const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
-        if (next < 0 || next >= kinds.length || kinds[next] !== MIXTURE || evenness[next] === LIKE_SCREEN) continue;
+        if (kinds[next] !== MIXTURE) continue;
         const g = data[4 * next + 1]!;
         const noise = 0.04 * g + 5;
         if (g > 1.2 * green + 8 || Math.abs(data[4 * next]! - redShare * g) > noise) continue;
@@ -280,17 +299,18 @@ export class ScreenKey {
   }
 
   /** Turns each 1 into the steps, also diagonal ones, to the next 0. */
-  #measureDepths(): void {
-    const { depths, width, unit } = this.#memory;
+  #measureDepths(count: number): void {
+    const { depths, greens, width, unit } = this.#memory;
     const deepest = THICK * unit;
-    const count = depths.length;
-    for (let pixel = width + 1; pixel < count; pixel++) {
+    for (let index = 0; index < count; index++) {
+      const pixel = greens[index]!;
       if (depths[pixel] === 0) continue;
       const above = pixel - width;
       const least = Math.min(depths[pixel - 1]!, depths[above - 1]!, depths[above]!, depths[above + 1]!);
       depths[pixel] = Math.min(deepest, least + 1);
     }
-    for (let pixel = count - width - 2; pixel >= 0; pixel--) {
+    for (let index = count - 1; index >= 0; index--) {
+      const pixel = greens[index]!;
       if (depths[pixel] === 0) continue;
       const below = pixel + width;
       const least = Math.min(depths[pixel + 1]!, depths[below - 1]!, depths[below]!, depths[below + 1]!);
@@ -319,32 +339,37 @@ export class ScreenKey {
     return true;
   }
 
-  /** Finds for each mixture the color of the figure in it, which is that a little further inside. */
-  #findSources({ data }: Pixels, trace: number, from: readonly number[]): void {
-    const { kinds, depths, queue, sources, width, unit } = this.#memory;
-    const count = kinds.length;
-    for (let pixel = 0, at = 0; pixel < count; pixel++, at += 4) {
-      if (kinds[pixel] !== MIXTURE) continue;
-      const r = data[at]!;
-      const b = data[at + 2]!;
-      if (data[at + 1]! - Math.max(r, b) <= trace) kinds[pixel] = FIGURE;
-      else sources[pixel] = -1;
+  /**
+   * Finds for each mixture the color of the figure in it, which is that a little further inside. Returns how many greens
+   * there are with those that it adds.
+   */
+  #findSources({ data, width }: Pixels, trace: number, count: number, from: readonly number[]): number {
+    const { kinds, greens, depths, queue, sources, unit } = this.#memory;
+    for (let index = 0; index < count; index++) {
+      const pixel = greens[index]!;
+      if (kinds[pixel] === CLOTH) continue;
+      const at = 4 * pixel;
+      kinds[pixel] = leadOf(data[at]!, data[at + 1]!, data[at + 2]!) <= trace ? FIGURE : MIXTURE;
+      sources[pixel] = -1;
     }
+    let all = count;
     let end = 0;
     for (const kind of from) {
       const start = end;
-      const reach = kind === CLOTH ? CLOTH_REACH * unit : 255;
-      for (let pixel = width; pixel < count - width; pixel++) {
+      const reach = kind === CLOTH ? CLOTH_REACH * unit : 254;
+      for (let index = 0; index < count; index++) {
+        const pixel = greens[index]!;
         if (kinds[pixel] !== MIXTURE || sources[pixel] !== -1) continue;
         for (let side = 0; side < 4; side++) {
           const step = side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width;
           if (kinds[pixel + step] !== kind) continue;
-          let inside = pixel + step;
-          for (let further = 0; further < 2 * unit && kinds[inside + step] === kind; further++) inside += step;
-          // What lies between them is a mixture, too, of which too little is screen to tell it by its color alone.
-          for (let next = pixel + step; kind === FIGURE && next !== inside; next += step) {
+          const inside = this.#lookInside(data, pixel, step);
+          // What lies at the outline is a mixture, too, of which too little is screen to tell it by its color alone.
+          for (let depth = 1, next = pixel + step; kind === FIGURE && depth <= 2 * unit; depth++, next += step) {
+            if (next === inside || kinds[next] !== FIGURE) break;
             kinds[next] = MIXTURE;
             sources[next] = inside;
+            greens[all++] = next;
           }
           sources[pixel] = inside;
           depths[pixel] = 1;
@@ -360,73 +385,93 @@ export class ScreenKey {
           const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
           if (kinds[next] !== MIXTURE || sources[next] !== -1) continue;
           sources[next] = sources[pixel]!;
-          depths[next] = Math.min(254, depth + 1);
+          depths[next] = depth + 1;
           queue[end++] = next;
         }
       }
     }
+    return all;
+  }
+
+  /** The least green pixel on the way from an outline into the figure, since the screen's color reaches into fur. */
+  #lookInside(data: Uint8ClampedArray, pixel: number, step: number): number {
+    const { kinds, unit } = this.#memory;
+    const kind = kinds[pixel + step];
+    let inside = pixel + step;
+    let least = Number.POSITIVE_INFINITY;
+    for (let depth = 1, next = inside; depth <= 4 * unit && kinds[next] === kind; depth++, next += step) {
+      const lead = leadOf(data[4 * next]!, data[4 * next + 1]!, data[4 * next + 2]!);
+      if (lead >= least) continue;
+      least = lead;
+      inside = next;
+    }
+    return inside;
   }
 
   /** Takes the screen's share out of each mixture's alpha and color. Returns the share of pixels that are gone. */
-  #unmix({ data, width, height }: Pixels): number {
-    const { kinds, sources, clean } = this.#memory;
+  #unmix({ data, width }: Pixels, count: number): number {
+    const { kinds, greens, sources, clean } = this.#memory;
     let gone = 0;
-    for (let y = 0, pixel = 0; y < height; y++) {
-      for (let x = 0; x < width; x++, pixel++) {
-        const kind = kinds[pixel];
-        const at = 4 * pixel;
-        if (kind === SCREEN) {
-          data[at + 3] = 0;
-          gone++;
-        }
-        if (kind !== MIXTURE && kind !== CLOTH) continue;
-        clean.lookAt(x, y);
-        const r = data[at]!;
-        const g = data[at + 1]!;
-        const b = data[at + 2]!;
-        if (kind === CLOTH) {
-          data[at + 3]! *= distinctness(clean, r, g, b);
-          continue;
-        }
-        const source = sources[pixel]!;
-        const isCloth = source !== -1 && kinds[source] === CLOTH;
-        const front = 4 * source;
-        const lead = leadOf(r, g, b);
-        const screenLead = leadOf(clean.red, clean.green, clean.blue);
-        const ownLead = source === -1 ? 0 : Math.max(-60, leadOf(data[front]!, data[front + 1]!, data[front + 2]!));
-        let share = (lead - ownLead) / Math.max(30, screenLead - ownLead);
-        if (isCloth && lead > 0.9 * ownLead) {
-          // A video smears colors more than brightness.
-          const red = clean.red - data[front]!;
-          const green = clean.green - data[front + 1]!;
-          const blue = clean.blue - data[front + 2]!;
-          const along = (r - data[front]!) * red + (g - data[front + 1]!) * green + (b - data[front + 2]!) * blue;
-          share = Math.max(share, along / Math.max(900, red * red + green * green + blue * blue));
-        }
-        share = clamp01(share);
-        const alpha = data[at + 3]! * clamp01((1 - TRACE - share) / (1 - 2 * TRACE));
-        if (alpha < INVISIBLE_ALPHA) {
-          data[at + 3] = 0;
-          gone++;
-          continue;
-        }
-        data[at + 3] = alpha;
-        const rest = 1 / (1 - Math.min(0.9, share));
-        let red = (r - share * clean.red) * rest;
-        let green = (g - share * clean.green) * rest;
-        let blue = (b - share * clean.blue) * rest;
-        if (source !== -1) {
-          // The thinner the figure's share is, the less can be told of its color.
-          const trust = isCloth ? Math.min(1, 8 * share) : clamp01(1.6 * share - 0.3);
-          red += (data[front]! - red) * trust;
-          green += (data[front + 1]! - green) * trust;
-          blue += (data[front + 2]! - blue) * trust;
-        }
-        data[at] = red;
-        const most = Math.max(red, blue);
-        data[at + 1] = isCloth ? green : Math.min(green, most - Math.min(0.5, share) * Math.abs(red - blue));
-        data[at + 2] = blue;
+    for (let pixel = 0; pixel < kinds.length; pixel++) {
+      if (kinds[pixel] !== SCREEN) continue;
+      data[4 * pixel + 3] = 0;
+      gone++;
+    }
+    for (let index = 0; index < count; index++) {
+      const pixel = greens[index]!;
+      const kind = kinds[pixel];
+      if (kind === FIGURE) continue;
+      const at = 4 * pixel;
+      clean.lookAt(pixel % width, (pixel / width) | 0);
+      const r = data[at]!;
+      const g = data[at + 1]!;
+      const b = data[at + 2]!;
+      if (kind === CLOTH) {
+        data[at + 3]! *= distinctness(clean, r, g, b);
+        continue;
       }
+      const source = sources[pixel]!;
+      const isCloth = source !== -1 && kinds[source] === CLOTH;
+      const front = 4 * source;
+      const lead = leadOf(r, g, b);
+      const screenLead = leadOf(clean.red, clean.green, clean.blue);
+      const ownLead = source === -1 ? 0 : Math.max(-60, leadOf(data[front]!, data[front + 1]!, data[front + 2]!));
+      let share = (lead - ownLead) / Math.max(30, screenLead - ownLead);
+      if (isCloth && lead > 0.9 * ownLead) {
+        // A video smears colors more than brightness.
+        const red = clean.red - data[front]!;
+        const green = clean.green - data[front + 1]!;
+        const blue = clean.blue - data[front + 2]!;
+        const along = (r - data[front]!) * red + (g - data[front + 1]!) * green + (b - data[front + 2]!) * blue;
+        share = Math.max(share, along / Math.max(900, red * red + green * green + blue * blue));
+      }
+      share = clamp01(share);
+      const alpha = data[at + 3]! * clamp01((1 - TRACE - share) / (1 - 2 * TRACE));
+      if (alpha < INVISIBLE_ALPHA) {
+        data[at + 3] = 0;
+        gone++;
+        continue;
+      }
+      data[at + 3] = alpha;
+      const rest = 1 / (1 - Math.min(0.9, share));
+      let red = (r - share * clean.red) * rest;
+      let green = (g - share * clean.green) * rest;
+      let blue = (b - share * clean.blue) * rest;
+      if (source !== -1) {
+        // The thinner the figure's share is, the less can be told of its color.
+        const trust = isCloth ? Math.min(1, 8 * share) : clamp01(1.6 * share - 0.3);
+        red += (data[front]! - red) * trust;
+        green += (data[front + 1]! - green) * trust;
+        blue += (data[front + 2]! - blue) * trust;
+      }
+      data[at] = red;
+      if (!isCloth) {
+        // Green leads nowhere in the figure. Towards the screen it has no more of it than what lies further inside.
+        const hue = source === -1 ? 1 : Math.min(1, data[front + 1]! / (Math.max(data[front]!, data[front + 2]!) + 1));
+        green = Math.min(green, Math.max(red, blue) * (1 - Math.min(1, 3 * share) * (1 - hue)));
+      }
+      data[at + 1] = green;
+      data[at + 2] = blue;
     }
     return gone / kinds.length;
   }

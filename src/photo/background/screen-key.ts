@@ -102,7 +102,7 @@ export class ScreenKey {
     const trace = TRACE * leadOf(...screen);
     const count = this.#findGreens(pixels, Math.min(LEAST_GREEN, trace));
     const hasCloth = this.#findCloth(pixels, screen[1], count);
-    const end = this.#findSources(pixels, trace, count, hasCloth ? [CLOTH, FIGURE] : [FIGURE]);
+    const end = this.#findSources(pixels, trace, count, hasCloth);
     return this.#unmix(pixels, end);
   }
 
@@ -343,7 +343,7 @@ export class ScreenKey {
    * Finds for each mixture the color of the figure in it, which is that a little further inside. Returns how many greens
    * there are with those that it adds.
    */
-  #findSources({ data, width }: Pixels, trace: number, count: number, from: readonly number[]): number {
+  #findSources({ data, width }: Pixels, trace: number, count: number, hasCloth: boolean): number {
     const { kinds, greens, depths, queue, sources, unit } = this.#memory;
     for (let index = 0; index < count; index++) {
       const pixel = greens[index]!;
@@ -354,7 +354,13 @@ export class ScreenKey {
     }
     let all = count;
     let end = 0;
-    for (const kind of from) {
+    // First from deep inside. The tips of fur and hair hold too much of the screen to tell the figure's color.
+    for (const [kind, least] of [
+      [CLOTH, 1],
+      [FIGURE, 4 * unit],
+      [FIGURE, 1],
+    ] as const) {
+      if (kind === CLOTH && !hasCloth) continue;
       const start = end;
       const reach = kind === CLOTH ? CLOTH_REACH * unit : 254;
       for (let index = 0; index < count; index++) {
@@ -362,7 +368,7 @@ export class ScreenKey {
         if (kinds[pixel] !== MIXTURE || sources[pixel] !== -1) continue;
         for (let side = 0; side < 4; side++) {
           const step = side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width;
-          if (kinds[pixel + step] !== kind) continue;
+          if (kinds[pixel + step] !== kind || kinds[pixel + least * step] !== kind) continue;
           const inside = this.#lookInside(data, pixel, step);
           // What lies at the outline is a mixture, too, of which too little is screen to tell it by its color alone.
           for (let depth = 1, next = pixel + step; kind === FIGURE && depth <= 2 * unit; depth++, next += step) {
@@ -383,6 +389,11 @@ export class ScreenKey {
         if (depth >= reach) continue;
         for (let side = 0; side < 4; side++) {
           const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
+          if (kinds[next] === FIGURE && least > 1 && this.#isTip(data, next, sources[pixel]!)) {
+            kinds[next] = MIXTURE;
+            sources[next] = -1;
+            greens[all++] = next;
+          }
           if (kinds[next] !== MIXTURE || sources[next] !== -1) continue;
           sources[next] = sources[pixel]!;
           depths[next] = depth + 1;
@@ -391,6 +402,16 @@ export class ScreenKey {
       }
     }
     return all;
+  }
+
+  /** Whether a pixel of the figure is thin, and greener than what lies further inside. */
+  #isTip(data: Uint8ClampedArray, pixel: number, source: number): boolean {
+    const { kinds, unit, width } = this.#memory;
+    const isThin =
+      (kinds[pixel - 2 * unit] !== FIGURE || kinds[pixel + 2 * unit] !== FIGURE) &&
+      (kinds[pixel - 2 * unit * width] !== FIGURE || kinds[pixel + 2 * unit * width] !== FIGURE);
+    const lead = leadOf(data[4 * pixel]!, data[4 * pixel + 1]!, data[4 * pixel + 2]!);
+    return isThin && lead > leadOf(data[4 * source]!, data[4 * source + 1]!, data[4 * source + 2]!) + 20;
   }
 
   /** The least green pixel on the way from an outline into the figure, since the screen's color reaches into fur. */

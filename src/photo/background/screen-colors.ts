@@ -58,7 +58,7 @@ export class ScreenFinder {
 }
 
 /** How far the screen may be from its estimate: in hue, with the noise of compression, and in brightness. */
-const [HUE_SLACK, NOISE, LIGHT_SLACK] = [0.07, 3, 0.2];
+const [HUE_SLACK, NOISE, LIGHT_SLACK] = [0.07, 3, 0.12];
 
 /** So much further, as a share of its green, a color is surely something else. A borderline one fades, and doesn't flicker. */
 const SOFTNESS = 1 / 16;

@@ -135,7 +135,7 @@ it("draws no bright line round green clothes where a video shares its colors amo
 
 it("fades what is nearly the screen's color, so that noise doesn't make it flicker", () => {
   const alphas = Array.from({ length: 40 }, (_, blue) => {
-    const { keyed } = key({ backdrop: "#00ff00", shirt: `rgb(0,220,${blue})` });
+    const { keyed } = key({ backdrop: "#00ff00", shirt: `rgb(0,235,${blue})` });
     return colorAt(keyed, CHEST)[3]!;
   });
   expect([alphas[0], alphas.at(-1)]).toEqual([0, 255]);

@@ -68,7 +68,7 @@ it("warns of the clothes that videos lack before any of the screens that are pai
       new ChromaKey().key(pixels);
       return pixels.data[4 * (85 * frame.width + 70) + 3]! < 200;
     });
-  const missing = ["#00ff00", "#08a218", "#1edc28", "#00cc00"];
+  const missing = ["#00ff00", "#08a218", "#1edc28", "#00e600"];
   const whole = ["#228b22", "#1fa94c", "#6b8e23", "#98e0b8", "#f3d333", "#d9534f", "#1c1c1e"];
   expect([...missing, ...whole].filter(isMissing)).toEqual(missing);
   expect([...missing, ...whole].filter((shirt) => wearsScreenGreen(review({ frame, shirt })))).toEqual(missing);

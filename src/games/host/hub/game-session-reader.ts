@@ -54,9 +54,11 @@ export class GameSessionReader {
   }
 
   /** Call with every event that the main process pushes. Most are those that a load has just fetched itself. */
-  async hear({ createdAt, sessionId }: HubSessionEvent): Promise<void> {
+  async hear({ id, createdAt, sessionId }: HubSessionEvent): Promise<void> {
     await this.#running;
-    const isRead = this.#cursor !== null && Date.parse(createdAt) <= Date.parse(this.#cursor);
+    // The hub may log another event in the cursor's own millisecond.
+    const isEarlier = this.#cursor !== null && Date.parse(createdAt) < Date.parse(this.#cursor);
+    const isRead = isEarlier || this.#view.events.some((held) => held.id === id);
     if (sessionId === this.sessionId && !isRead) await this.refresh();
   }
 

@@ -159,7 +159,7 @@ it("reads back what is sent while a load is under way", async () => {
 it("asks for little while nothing happens, and nothing for the push of an event that it has just read", async () => {
   const { hub, noor, session, reader, read } = await diceSession();
   for (const ms of [0, 15_000]) session.post(noor, "game.input", { ...dice, input: playingProgress(ms) });
-  const { events } = await read();
+  await read();
   const asked = hub.callsTo("").length;
   for (let load = 0; load < 5; load++) await read();
   for (const event of session.eventsAfter(null).events) await reader.hear(event as HubSessionEvent);
@@ -170,9 +170,13 @@ it("asks for little while nothing happens, and nothing for the push of an event 
       .map(({ url }) => url.pathname.split("/").at(-1)),
   ).toEqual(Array(5).fill("events"));
 
-  const news = session.post(noor, "game.start", dice);
-  await reader.hear(news as HubSessionEvent);
-  expect((await read()).events).toHaveLength(events.length + 1);
+  // Both in one millisecond, and the second only after the first has been read.
+  const createdAt = new Date(Date.now() + 1000).toISOString();
+  for (const type of ["game.start", "game.leave"]) {
+    const reads = hub.callsTo("/events").length;
+    await reader.hear(session.post(noor, type, dice, { createdAt }) as HubSessionEvent);
+    expect([type, hub.callsTo("/events").length]).toEqual([type, reads + 1]);
+  }
 });
 
 it("explains a failure that lasts, keeps what it knew, and recovers", async () => {

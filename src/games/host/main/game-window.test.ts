@@ -68,11 +68,15 @@ it("fits the board into the work area, and brings the pet back where it stood in
   expect([pet().getBounds(), pushed("onPetScaleChanged")]).toEqual([{ x: 55, y: 195, width: 390, height: 455 }, [1.3]]);
 });
 
-it("brings the pet back into the corner, half beyond the edge, in which it stood", async () => {
-  const corner = { x: -90, y: 410 };
-  const { call, pet } = await playing("rps", corner);
+it("brings the pet back into the corner, half beyond the edge, in which it stood, before the page shows it", async () => {
+  const corner = { x: -90, y: 410, width: 300 };
+  const { call, pet, shell } = await playing("rps", corner);
+  const shownAt: unknown[] = [];
+  vi.spyOn(shell.windows, "push").mockImplementation((...[{ channel }]) => {
+    if (channel === "board-changed") shownAt.push(pet().getBounds());
+  });
   await call("pet", "exitDesktopGame");
-  expect(pet().getBounds()).toMatchObject(corner);
+  expect(shownAt).toMatchObject([corner]);
 });
 
 it("brings the pet back to its own place when the guide, for which it had stepped aside, was closed meanwhile", async () => {

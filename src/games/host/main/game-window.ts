@@ -112,7 +112,8 @@ export class GameWindow {
 
     size.dropPendingRestore();
     game.sessionId = sessionId;
-    this.#setBoard(window.getBounds());
+    shell.petWindow.boundsAfterGame = window.getBounds();
+    this.#tellOfBoard();
     this.#fitBoard();
     shell.petWindow.reveal();
     return true;
@@ -123,8 +124,11 @@ export class GameWindow {
     const { shell, signIn } = this.#companions;
     const { window, scale, boundsAfterGame } = shell.petWindow;
     this.#launched = null;
-    this.#setBoard(null);
-    if (!window) return false;
+    shell.petWindow.boundsAfterGame = null;
+    if (!window) {
+      this.#tellOfBoard();
+      return false;
+    }
 
     if (boundsAfterGame) {
       const size = petWindowSize(scale);
@@ -137,6 +141,8 @@ export class GameWindow {
     shell.petWindow.setMousePassThrough(true);
     // Without a game the window stays behind the others, because the companion may be standing behind a window in use.
     if (boundsAfterGame && signIn.isLoggedInOrLocal) shell.petWindow.reveal();
+    // Not before the window is small again: the companion would be seen in a corner of the board.
+    this.#tellOfBoard();
     return true;
   }
 
@@ -179,11 +185,6 @@ export class GameWindow {
   #noteMatch(hubSessionId: unknown): void {
     if (!this.#running) return;
     this.#running.match = isSafeIdentifier(hubSessionId) ? hubSessionId : null;
-    this.#tellOfBoard();
-  }
-
-  #setBoard(boundsAfterGame: Rect | null): void {
-    this.#companions.shell.petWindow.boundsAfterGame = boundsAfterGame;
     this.#tellOfBoard();
   }
 

@@ -25,7 +25,7 @@ export function presenceHandlers({ size, settings, speech }: Parts): ChannelHand
       if (isRenderSurfaceReport(report)) size.onRenderSurfaceReady(report.scale);
     },
     getPetBehaviorMode: () => settings.behaviorMode,
-    getCompanionSpeech: () => speech.shown,
+    getCompanionSpeech: () => speech.sayAgain(),
     showCompanionReplyBubble(text) {
       if (typeof text === "string" && text.length <= PET_MESSAGE_MAX_LENGTH) {
         speech.showSpeechBubble(text, SPEECH_MS.reply);

@@ -130,7 +130,7 @@ it.each<[string, (main: Main) => unknown, (main: Main) => unknown]>([
   companions.speech.showMessage("Never mind.");
   companions.speech.withdrawMessages();
   comeBack(main);
-  expect(pushed("onCompanionSpeech")).toEqual([said]);
+  expect(pushed("onCompanionSpeech").at(-1)).toBe(said);
 });
 
 it("says a friend's words to their end, whatever comes between, and also after a restart", async () => {
@@ -162,6 +162,11 @@ it("says a friend's words to their end, whatever comes between, and also after a
   later.pet().hide();
   later.pet().show();
   expect(later.pushed("onCompanionSpeech")).toHaveLength(2);
+  // Her page may take long to load.
+  for (let load = 0; load < 2; load++) {
+    vi.advanceTimersByTime(9000);
+    expect(await later.call("pet", "getCompanionSpeech")).toBe("At five?\nWith cake.");
+  }
   vi.advanceTimersByTime(10_000);
   vi.useRealTimers();
   await later.stop();

@@ -20,6 +20,8 @@ interface Message {
   saidAt: number;
 }
 
+const isInBubble = ({ saidAt }: Message) => saidAt !== Infinity;
+
 /** What the pet says in its speech bubble, and for how long. */
 export class SpeechBubble {
   readonly #windows: Pick<AppWindows, "push">;
@@ -48,8 +50,12 @@ export class SpeechBubble {
     this.#kept = texts.map((text) => ({ text, saidAt: Infinity }));
   }
 
-  /** The words in the bubble now, for a page that has not heard them. */
-  get shown(): string | null {
+  /** Returns the words in the bubble now, for a page that has not heard them. A friend's get their whole time again. */
+  sayAgain(): string | null {
+    if (this.#kept.some(isInBubble)) {
+      this.#interrupt();
+      this.sayKeptMessages();
+    }
     return this.#shown;
   }
 
@@ -73,7 +79,6 @@ export class SpeechBubble {
 
   /** Call when the companion may have come into sight, or gone out of it. */
   sayKeptMessages(): void {
-    const isInBubble = ({ saidAt }: Message) => saidAt !== Infinity;
     if (!this.#pet.isCompanionInSight) {
       if (this.#kept.some(isInBubble)) this.clearSpeechBubble();
       return;

@@ -8,6 +8,8 @@ const measure = (figure: Figure) => analyzeGreenScreenFrame(pixelsOf(drawFigure(
 
 /** A clip of `character`, whose pose follows the time from 0 to 1. */
 function judge(character: Figure, poseAt: (time: number) => Figure, expected: Partial<ActionExpectation> = {}) {
+  const { bounds, subjectArea } = measure(character);
+  const subjectBounds = bounds!;
   const times = sampleTimes({ startSeconds: 0, endSeconds: 1 }, 1);
   return judgeActionSamples(
     times.map((time) => measure({ ...character, ...poseAt(time) })),
@@ -15,7 +17,11 @@ function judge(character: Figure, poseAt: (time: number) => Figure, expected: Pa
       loop: true,
       subjectKind: character.kind ?? "human",
       limbsOverlap: false,
-      frame: { ...(character.frame ?? PORTRAIT), subjectBounds: measure(character).bounds! },
+      frame: {
+        ...(character.frame ?? PORTRAIT),
+        subjectBounds,
+        fill: subjectArea / subjectBounds.width / subjectBounds.height,
+      },
       ...expected,
     },
   );
@@ -52,6 +58,8 @@ it.each<[string, Figure, (time: number) => Figure, ActionIssue[]]>([
   ["a subject that vanishes", {}, (time) => (time === 0.5 ? { x: 9 } : {}), ["missing-subject"]],
   ["an empty screen", {}, () => ({ x: 9 }), ["missing-subject"]],
   ["a cut", {}, (time) => (time === 0.5 ? { size: 0.45 } : {}), ["temporal-mask-instability"]],
+  ["two people in place of one", { frame: SQUARE }, () => ({ x: 0.4, twinX: 0.6 }), ["reference-frame-drift"]],
+  ["somebody who joins in", { frame: SQUARE }, (time) => (time > 0.3 ? { twinX: 0.75 } : {}), ["loop-seam-risk"]],
   ["a start somewhere else", {}, () => ({ x: 0.62 }), ["reference-frame-drift"]],
   ["a start from far away", PET, () => ({ size: 0.5 }), ["reference-frame-drift"]],
   ["a loop that drifts away", {}, (time) => ({ x: 0.5 + 0.18 * time }), ["loop-seam-risk"]],

@@ -28,8 +28,8 @@ export interface ActionExpectation {
   subjectKind: UltraVideoSubjectKind;
   /** The character was accepted without a gap between its legs, so its clips have none either. */
   limbsOverlap: boolean;
-  /** The character's green-screen frame, with the subject's box as fractions of it. */
-  frame: Size & { subjectBounds: Rect };
+  /** The character's green-screen frame, with the subject's box as fractions of it, and the share of that box which it covers. */
+  frame: Size & { subjectBounds: Rect; fill: number };
 }
 
 /** The longer side of a sample, in pixels. */
@@ -49,27 +49,28 @@ export function sampleTimes({ startSeconds, endSeconds }: UltraVideoActionTrim, 
   return Array.from({ length: SAMPLE_COUNT }, (_, index) => timeOf(index));
 }
 
-interface BoxChange {
+type Silhouette = Pick<GreenFrameStats, "bounds" | "subjectArea">;
+
+interface Change {
   shift: number;
-  /** Of its area. */
+  /** Of the area. */
   growth: number;
 }
 
+const areaOf = ({ width, height }: Size) => width * height;
 const growthBetween = (a: number, b: number) => Math.abs(a - b) / Math.max(0.001, a, b);
 
-/** Arms that spread make the box of a body broader, and a crouch makes it lower. Only both together make it another size. */
-function changeBetween(a: Rect, b: Rect): BoxChange {
+/** Arms that spread enlarge the box of a body, but not the body: that, or a second one, covers more as well. */
+function changeBetween(a?: Silhouette, b?: Silhouette): Change | null {
+  if (!a?.bounds || !b?.bounds) return null;
   return {
-    shift: distance(centerOf(a), centerOf(b)),
-    growth: Math.min(
-      growthBetween(a.width * a.height, b.width * b.height),
-      growthBetween(a.height ** 2, b.height ** 2),
-    ),
+    shift: distance(centerOf(a.bounds), centerOf(b.bounds)),
+    growth: Math.min(growthBetween(areaOf(a.bounds), areaOf(b.bounds)), growthBetween(a.subjectArea, b.subjectArea)),
   };
 }
 
 /** 1 without a change, 0 once either of its measures reaches the limit. */
-const likeness = (change: BoxChange, limit: BoxChange) =>
+const likeness = (change: Change, limit: Change) =>
   clamp01(1 - Math.max(change.shift / limit.shift, change.growth / limit.growth));
 
 /** The character's box in a frame of the same height and another shape, such as that of the user's own clip. */
@@ -98,17 +99,15 @@ export function judgeActionSamples(samples: GreenFrameStats[], expected: ActionE
   const [first, last] = [samples[0], samples.at(-1)];
   const peopled = samples.filter(({ subjectArea }) => subjectArea >= LEAST_SUBJECT_AREA);
   const standing = peopled.filter((sample) => isStanding(sample, expected));
-  const steps = samples.flatMap(({ bounds }, index) => {
-    const before = samples[index - 1]?.bounds;
-    return before && bounds ? [changeBetween(before, bounds)] : [];
-  });
+  const steps = samples.flatMap((sample, index) => changeBetween(samples[index - 1], sample) ?? []);
   const borderGreen = mean(samples.map((sample) => sample.borderGreen));
   const matte = 0.7 * borderGreen + 0.3 * mean(samples.map((sample) => sample.backgroundGreen));
   const continuity = mean(steps.map((step) => likeness(step, { shift: 0.28, growth: 0.55 })));
   // Only the first frame has to match: afterwards the character is meant to move.
-  const drift = first?.bounds && changeBetween(first.bounds, expectedBounds(expected.frame, first.frameAspect));
+  const bounds = first && expectedBounds(expected.frame, first.frameAspect);
+  const drift = bounds && changeBetween(first, { bounds, subjectArea: expected.frame.fill * areaOf(bounds) });
   const identity = drift ? likeness(drift, { shift: 0.16, growth: 0.48 }) : null;
-  const jump = expected.loop && first?.bounds && last?.bounds && changeBetween(first.bounds, last.bounds);
+  const jump = expected.loop && changeBetween(first, last);
   const seam = jump ? likeness(jump, { shift: 0.22, growth: 0.42 }) : null;
 
   const issueCodes = raisedIssues<ActionIssue>({

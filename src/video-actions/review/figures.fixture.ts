@@ -14,6 +14,8 @@ export interface Figure {
   y?: number;
   /** The figure's height, as a fraction of the frame's. */
   size?: number;
+  /** Where another one like it stands. */
+  twinX?: number;
   /** 1 for legs that stand apart, 0 for closed ones. */
   stance?: number;
   /** 0 for hanging arms, 1 for arms held out, from fingertip to fingertip as long as the figure is high. */
@@ -25,7 +27,7 @@ export interface Figure {
 export const PORTRAIT = { width: 280, height: 420 };
 
 export function drawFigure(figure: Figure = {}): Canvas {
-  const { kind = "human", frame = PORTRAIT, backdrop, x = 0.5, y = 0.94, size = 0.82 } = figure;
+  const { kind = "human", frame = PORTRAIT, backdrop, x = 0.5, y = 0.94, size = 0.82, twinX } = figure;
   const { stance = 1, arms = 0, shirt = "#d9534f", trousers = "#2f4a78" } = figure;
   const canvas = createCanvas(frame.width, frame.height);
   const pen = canvas.getContext("2d");
@@ -34,6 +36,7 @@ export function drawFigure(figure: Figure = {}): Canvas {
     pen.stroke(new Path2D(path));
   };
   if (backdrop) stroke(backdrop, 1e4, "M0,0h1");
+  if (twinX) pen.drawImage(drawFigure({ ...figure, backdrop: undefined, twinX: undefined, x: twinX }), 0, 0);
   // From here on the figure is 100 high, with its feet at the origin.
   const scale = (size * frame.height) / 100;
   pen.setTransform(scale, 0, 0, scale, x * frame.width, y * frame.height);

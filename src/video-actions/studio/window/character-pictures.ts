@@ -40,6 +40,8 @@ export interface CharacterCutout extends Size {
   greenScreenDataUrl: string;
   /** As fractions of the frame. */
   subjectBounds: Rect;
+  /** The share of these bounds that the subject covers. */
+  fill: number;
   review: CutoutReview;
   /** What every video of this character would be refused for. */
   videoIssues: ActionIssue[];
@@ -100,17 +102,19 @@ async function composeGreenScreenFrame(
   screen.drawImage(cutout.canvas, 0, 0);
   const subjectBounds = sharesOf(to, size);
   const review = reviewCharacterCutout(readPixels(cutout.canvas, size), kind, placeInPhoto);
+  const fill = review.metrics.canvasCoverage / subjectBounds.width / subjectBounds.height;
   const sample = workingCopy(screen.canvas, size, SAMPLE_SIDE);
   return {
     ...size,
     cutoutDataUrl: await pngDataUrl(cutout.canvas),
     greenScreenDataUrl: await pngDataUrl(screen.canvas),
     subjectBounds,
+    fill,
     review,
     videoIssues: issuesOfFirstFrame(readPixels(sample, sample), {
       subjectKind: kind,
       limbsOverlap: limbsOverlap(review),
-      frame: { ...size, subjectBounds },
+      frame: { ...size, subjectBounds, fill },
     }),
   };
 }

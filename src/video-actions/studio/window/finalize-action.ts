@@ -20,10 +20,10 @@ interface Candidate {
 
 /** Where a generated video begins. It may have been ordered when the character's frame had another shape. */
 function firstFrameOf({ runtimeAsset: { width, height } }: UltraVideoAction, character: StudioCharacter) {
-  const { subjectBounds: box } = character;
+  const { subjectBounds: box, fill } = character;
   const subject = { width: box.width * character.width, height: box.height * character.height };
   const frame = { width, height };
-  return { ...frame, subjectBounds: sharesOf(placeInFrame(frame, subject), frame) };
+  return { ...frame, subjectBounds: sharesOf(placeInFrame(frame, subject), frame), fill };
 }
 
 /**

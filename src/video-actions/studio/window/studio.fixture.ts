@@ -27,16 +27,18 @@ export function cutoutOf(figure: Figure = {}): CharacterCutout {
   const frame = pixelsOf(drawFigure({ backdrop: "#00ff00", ...figure }));
   const box = boundsWhere({ x: 0, y: 0, ...PORTRAIT }, (pixel) => cutout.data[4 * pixel + 3]! > 12)!;
   const subjectBounds = sharesOf(box, PORTRAIT);
+  const fill = review.metrics.canvasCoverage / subjectBounds.width / subjectBounds.height;
   const expected = {
     subjectKind: "human" as const,
     limbsOverlap: limbsOverlap(review),
-    frame: { ...PORTRAIT, subjectBounds },
+    frame: { ...PORTRAIT, subjectBounds, fill },
   };
   return {
     ...PORTRAIT,
     cutoutDataUrl: "cutout",
     greenScreenDataUrl: "green",
     subjectBounds,
+    fill,
     review,
     videoIssues: issuesOfFirstFrame(frame, expected),
   };

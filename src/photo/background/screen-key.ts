@@ -451,6 +451,8 @@ export class ScreenKey {
         data[at + 3]! *= distinctness(clean, r, g, b);
         continue;
       }
+      // Some are listed twice.
+      kinds[pixel] = FIGURE;
       const source = sources[pixel]!;
       const isCloth = source !== -1 && kinds[source] === CLOTH;
       const front = 4 * source;

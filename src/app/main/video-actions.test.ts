@@ -104,23 +104,24 @@ describe("a character that has given way to another in the studio", () => {
     expect(cloud.paidItems()).toEqual(["video"]);
   });
 
-  it.each([
-    ["with its pictures", false],
-    ["though an earlier version kept only its cutout", true],
-  ])("is taken up again while it stands on the desktop, %s", async (_, isFromEarlier) => {
+  it.each<[string, ((folder: string) => Promise<void>) | null]>([
+    ["with its pictures", null],
+    ["though an earlier version kept only its cutout", (folder) => rm(folder, { recursive: true })],
+    ["though its pictures are damaged", (folder) => writeFile(join(folder, "metadata.json"), "{")],
+  ])("is taken up again while it stands on the desktop, %s", async (_, lose) => {
     const app = await startVideoApp();
     const red = await app.ask<UltraVideoCharacterMother>("saveUltraVideoCharacterMother", motherOf("red"));
     const task = await app.settled(await app.generate("red", { negativePrompt: buildNegativePrompt("pet") }));
     await app.finalize(task);
     await app.ask("saveUltraVideoCharacterMother", motherOf("blue"));
     const former = (await readdir(app.root, { recursive: true })).find((path) => /former-character-\w+$/.test(path))!;
-    if (isFromEarlier) await rm(join(app.root, former), { recursive: true });
+    await lose?.(join(app.root, former));
 
     expect(await app.ask("getStoredVideoCharacters")).toMatchObject([{ isConfirmed: false, isOnDesktop: true }]);
     await app.ask("returnUltraVideoActionToDesktop", task.actionId);
     const { subjectKind, cutoutDataUrl, width } = red;
     expect(await app.ask("getUltraVideoCharacterMother")).toMatchObject(
-      isFromEarlier ? { subjectKind: "pet", cutoutDataUrl, width } : { subjectKind, cutoutDataUrl, width },
+      lose ? { subjectKind: "pet", cutoutDataUrl, width } : { subjectKind, cutoutDataUrl, width },
     );
     expect(await app.ask("isFirstUltraVideoAction")).toBe(false);
   });

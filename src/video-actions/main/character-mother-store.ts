@@ -29,7 +29,8 @@ const metadataSchema = z
     sourceMimeType: z.enum(["image/png", "image/jpeg", "image/webp"]).nullish(),
     sourceSha256: z.string().nullish(),
     cutoutSha256: z.string(),
-    greenSha256: z.string().optional(),
+    /** Empty without a green frame, since earlier versions ask for a text. */
+    greenSha256: z.string(),
     isPaid: z.boolean().optional(),
     updatedAt: z.string(),
   })
@@ -113,7 +114,7 @@ export class CharacterMotherStore {
       sourceMimeType: photo?.mimeType ?? null,
       sourceSha256: photo && sha256Of(photo.buffer),
       cutoutSha256: sha256Of(cutout),
-      greenSha256: greenFrame ? sha256Of(greenFrame) : undefined,
+      greenSha256: greenFrame ? sha256Of(greenFrame) : "",
       isPaid,
       updatedAt: pictures.updatedAt ?? new Date().toISOString(),
     };

@@ -61,9 +61,12 @@ export async function confirmCharacter(
   return parts.mothers.saveCharacterMother(pictures, keepsPresent);
 }
 
-/** A character that has given way to another one. Earlier versions kept only its cutout, beside each of its videos. */
+/**
+ * A character that has given way to another one. Its cutout lies beside each of its videos, too, and is all that is left
+ * where its pictures are damaged, or an earlier version has not kept them.
+ */
 export async function readFormerCharacter({ mothers, pack }: VideoParts, cutoutSha256: string) {
-  const former = await mothers.readFormerCharacter(cutoutSha256);
+  const former = await mothers.readFormerCharacter(cutoutSha256).catch(() => null);
   if (former) return former;
   const pictures = await pack.readVideoActionReferenceImages();
   const isItsOwn = (cutout: Cutout) => cutout && sha256Of(decodePng(cutout)) === cutoutSha256;

@@ -136,8 +136,8 @@ export class Desktop {
       viewport: { width: 1440, height: 940 },
       ...screen,
     });
-    // Only nearly fixed: calls into a worker are told apart by random ids, and would lose their answers.
     await context.addInitScript(`window.countTurns = ${countTurns}`);
+    // Only nearly fixed: calls into a worker are told apart by random ids, and would lose their answers.
     if (random !== undefined)
       await context.addInitScript(`{ const roll = Math.random; Math.random = () => ${random} + roll() / 1e6; }`);
     if (pace !== undefined) await context.addInitScript(hurry, pace);

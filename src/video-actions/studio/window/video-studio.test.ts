@@ -131,7 +131,7 @@ describe("the character", () => {
   });
 
   it.each([
-    ["#00d000", "choosePhoto"],
+    ["#00e600", "choosePhoto"],
     ["#228b22", "confirm"],
   ])("in trousers of %s is to %s, since those of the screen's color would be missing", async (trousers, kind) => {
     const { next } = await cutOut({ trousers });
@@ -425,7 +425,7 @@ describe("a generated action", () => {
 
   it("isn't sold to a character whose legs would vanish with the screen", async () => {
     const { open, state, next, prepareCharacterCutout } = prepareStudio();
-    prepareCharacterCutout.mockResolvedValue(cutoutOf({ trousers: "#00d000" }));
+    prepareCharacterCutout.mockResolvedValue(cutoutOf({ trousers: "#00e600" }));
     await open("actions");
     expect(describeVideoObstacle(state().character!)).toEqual(characterTexts.greenClothesRefusal);
     expect(next().kind).toBe("turnToUpload");

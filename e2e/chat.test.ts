@@ -97,6 +97,10 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   await compose("nihao");
   await inputMethod.send("Input.insertText", { text: "你好" });
   expect(await field.inputValue()).toBe("Are you in?\n你好");
+
+  // With what has been typed since, a message that comes back may be too long to be sent again.
+  await sendAnd(() => field.fill("x".repeat(4000)), 503);
+  expect(await page.getByRole("button", { name: "Send", exact: true }).isDisabled()).toBe(true);
   expect(conversation.threadFor(noor).messages.filter(({ body }) => body === "Gladly")).toHaveLength(1);
 
   await desktop.closeWindow("friends");

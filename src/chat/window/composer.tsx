@@ -4,6 +4,7 @@ import { isComposingText } from "../../shell/window/text-composition";
 import { Button } from "../../ui/button";
 import { Notices } from "../../ui/notice";
 import { chatTexts } from "../chat-texts";
+import { messageOf } from "../draft";
 import styles from "./composer.module.css";
 import { Sign } from "./sign";
 
@@ -73,7 +74,12 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
         onKeyDown={sendOnEnter}
       />
       <p className={styles.hint}>{look.hint}</p>
-      <Button tone="primary" size="small" disabled={disabled || isSending || !draft.trim()} onClick={sendByButton}>
+      <Button
+        tone="primary"
+        size="small"
+        disabled={disabled || isSending || !messageOf(draft, look.maxLength)}
+        onClick={sendByButton}
+      >
         {isSending ? (look.sendingLabel ?? words.sending) : words.send}
         <Sign name="send" />
       </Button>

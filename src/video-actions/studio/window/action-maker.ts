@@ -49,7 +49,7 @@ export class ActionMaker {
           phase === "add-action" ? buildActionPrompt(description, subjectKind) : buildIdleActionPrompt(subjectKind),
         negativePrompt: buildNegativePrompt(subjectKind),
         sourceImageDataUrl: character.greenScreenDataUrl,
-        characterReferenceDataUrl: character.cutoutDataUrl,
+        characterReferenceDataUrl: character.savedCutoutDataUrl,
         width: character.width,
         height: character.height,
         cloudConsent: true,

@@ -10,5 +10,6 @@ export async function reopenCharacter(
 ): Promise<StudioCharacter> {
   const { subjectKind, cutoutDataUrl, sourceDataUrl = cutoutDataUrl, isPaid, cutoutSha256 } = mother;
   const frame = await prepareCharacterCutout(cutoutDataUrl, subjectKind, signal);
-  return { ...frame, cutoutDataUrl, subjectKind, sourceDataUrl, origin: "saved", isPaid, cutoutSha256 };
+  const saved = { origin: "saved", savedCutoutDataUrl: cutoutDataUrl, cutoutSha256 } as const;
+  return { ...frame, subjectKind, sourceDataUrl, isPaid, ...saved };
 }

@@ -31,6 +31,8 @@ export interface StudioCharacter extends CharacterCutout {
   orderId?: string;
   /** The cloud drew its picture for money. */
   isPaid?: boolean;
+  /** Its cutout as it was saved, which stands beside its videos. An earlier version may have given that another frame. */
+  savedCutoutDataUrl?: string;
   /** By which a task names the character that it is for. A character gets it when it is saved. */
   cutoutSha256?: string;
 }

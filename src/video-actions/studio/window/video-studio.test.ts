@@ -352,6 +352,16 @@ describe("a generated action", () => {
     expect(reviewUltraVideoAction.mock.lastCall![2].frame).toMatchObject({ width: 720, height: 1280 });
   });
 
+  it("is ordered for the picture that was saved, which the studio shows in the frame of today", async () => {
+    const { open, studio, main, prepareCharacterCutout, state } = prepareStudio();
+    prepareCharacterCutout.mockResolvedValue({ ...cutoutOf(), cutoutDataUrl: "the same in a square" });
+    await open("actions");
+    expect(state().character!.cutoutDataUrl).toBe("the same in a square");
+    studio.edit({ consent: true });
+    await studio.actions.generate();
+    expect(main.generateUltraVideoAction.mock.calls).toMatchObject([[{ characterReferenceDataUrl: "cutout" }]]);
+  });
+
   it("keeps the news of a task that overtook the answer, and says why it failed", async () => {
     const { open, studio, main, push, state } = prepareStudio({ isOnDesktop: true });
     main.generateUltraVideoAction.mockImplementation(async () => {

@@ -4,16 +4,18 @@ import type { Landmark } from "../vision/sightings";
 import { clearAroundPerson } from "./person-matte";
 
 const [WIDTH, HEIGHT] = [160, 80];
-const [WALL, SLEEVE, SKIN] = [
+const [WALL, SLEEVE, SKIN, SHADE] = [
   [217, 210, 196],
   [30, 34, 52],
   [222, 184, 160],
+  [176, 138, 122],
 ];
 
-/** An arm that lies along the middle of the picture, with the hand seen from its edge. */
+/** An arm that lies along the middle of the picture, with the hand seen from its edge and its fingers in the shade. */
 const colorAt = (x: number, y: number) => {
   if (x < 100 && Math.abs(y - 40) < 12) return SLEEVE;
-  return x < 130 && Math.abs(y - 40) < 3 ? SKIN : WALL;
+  if (x >= 130 || Math.abs(y - 40) >= 3) return WALL;
+  return x < 118 ? SKIN : SHADE;
 };
 
 it("keeps a thin hand at the end of a dark sleeve, though its color is nearer to the wall's", () => {
@@ -23,8 +25,8 @@ it("keeps a thin hand at the end of a dark sleeve, though its color is nearer to
   );
   const data = Uint8ClampedArray.from(places.flatMap(([x, y]) => [...colorAt(x, y)!, 255]));
   const picture: Pixels = { data, width: WIDTH, height: HEIGHT };
-  const mask = Float32Array.from(places, ([x, y]) => Number(colorAt(x, y) !== WALL));
-  const arm = new Map([11, 13, 15, 17, 19, 21].map((index, joint) => [index, [5, 50, 98, 126, 128, 120][joint]!]));
+  const mask = Float32Array.from(places, ([x, y]) => (colorAt(x, y) === WALL ? 0 : x < 100 ? 1 : 0.8));
+  const arm = new Map([11, 13, 15, 17, 19, 21].map((index, joint) => [index, [5, 50, 92, 110, 112, 104][joint]!]));
   const landmarks = Array.from({ length: 33 }, (_, index): Landmark => {
     const x = arm.get(index) ?? 0;
     return { x: x / WIDTH, y: 0.5, visibility: Number(x > 0) };

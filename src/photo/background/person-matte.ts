@@ -28,6 +28,12 @@ export const LIMBS = [11, 12].flatMap((shoulder) =>
 /** Fingers and toes, which the mask often lacks. */
 const TIPS = [17, 18, 19, 20, 21, 22, 31, 32];
 
+/** How sure the mask must be of a pixel on such a line, and how far in it must lie, in shares of the reach. */
+const ON_LIMB = { leastShare: 0.9, leastDepth: 1 / 2, end: 1 };
+/** A hand is thinner, and blurred in the mask. Its landmarks are the knuckles, and the fingers reach as far again. */
+const ON_HAND = { leastShare: 0.7, leastDepth: 1 / 4, end: 2.2 };
+const WRISTS = [15, 16];
+
 /** How much the mask counts against the colors, which count 1. */
 const MASK_WEIGHT = 0.45;
 /** Colors nearer than this to both sides decide nothing. */
@@ -58,9 +64,10 @@ function sureRegions(pixels: Pixels, { mask, landmarks }: PersonSighting, reach:
     });
   }
   for (const [from, to] of LIMBS.filter((limb) => limb.every(isSeen))) {
-    for (let along = 0; along <= 1; along += 1 / 64) {
+    const { leastShare, leastDepth, end } = WRISTS.includes(from) ? ON_HAND : ON_LIMB;
+    for (let along = 0; along <= end; along += 1 / 64) {
       forEachInDisc(pixels, pointBetween(landmarks[from]!, landmarks[to]!, along), reach / 4, (pixel) => {
-        if (mask[pixel]! > 0.9 && depths[pixel]! > reach / 2) regions[pixel] = PERSON;
+        if (mask[pixel]! > leastShare && depths[pixel]! > leastDepth * reach) regions[pixel] = PERSON;
       });
     }
   }

@@ -141,7 +141,15 @@ it("lets two friends play gomoku", async () => {
     if (column < 4) await place(guest, 126 + column);
   }
   expect(await outcomesOf(host, guest)).toEqual(["win", "loss"]);
+
+  // On the friends page the other match can be accepted, too.
+  await button(guest, "Another match").press("Enter");
+  await mika.callBridge("pet", "openConversationWindow");
+  await mika.callBridge("conversation", "openFriendsWindow", hub.accounts.noor.membershipId);
+  await button(mika.window("friends"), "Accept invitation").press("Enter");
+  for (const board of [host, guest]) await board.getByText("Pieces: 0").first().waitFor();
   await Promise.all([mika, noor].map(leaveGame));
+  await mika.closeWindow("friends");
 });
 
 it("lets a friend look for the toy that the other has hidden", async () => {

@@ -19,6 +19,8 @@ export const gameChannels = {
   }),
   /** Tells what was chosen in the lobby: the friend's match in a session of the hub's, or null for a game alone. */
   reportMatchOnBoard: send("match-on-board", { from: ["pet"], takes: type<[hubSessionId: string | null]>() }),
+  /** The friend's match on the board is over, and another one can be entered from there, as from the lobby. */
+  offerRematch: send("rematch-offered", { from: ["pet"] }),
   exitDesktopGame: invoke("exit-desktop-game", { from: ["pet"], answers: type<boolean>() }),
   /** Raises the game's window over the one that lies on it, without taking the keyboard. */
   raiseGameBoard: send("raise-game-board", { from: ["pet"] }),

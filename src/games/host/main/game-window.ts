@@ -23,7 +23,7 @@ interface LaunchedGame {
   petId: string;
   /** Given by the page as it enters the game. */
   sessionId?: string;
-  /** The friend's match by the hub's session, or null for a game alone; there is neither in the lobby. */
+  /** The friend's match by the hub's session, or null for a game alone; neither where a match can be entered. */
   match?: string | null;
 }
 
@@ -61,7 +61,8 @@ export class GameWindow {
         return isNamed && this.enterDesktopGameWindow(gameId, sessionId, values[2]);
       },
       exitDesktopGame: () => this.exitDesktopGameWindow(),
-      reportMatchOnBoard: (hubSessionId) => this.#noteMatch(hubSessionId),
+      reportMatchOnBoard: (hubSessionId) => this.#noteMatch(isSafeIdentifier(hubSessionId) ? hubSessionId : null),
+      offerRematch: () => this.#noteMatch(undefined),
       raiseGameBoard: () => shell.petWindow.window?.setAlwaysOnTop(true),
       recordDesktopGameSettlement: (record) => this.recordSettlement(record),
     });
@@ -90,9 +91,9 @@ export class GameWindow {
     if (!petWindow.window) return "taken";
     const running = this.#running;
     if (running) {
-      const isInLobby = running.match === undefined;
-      const isThere = running.gameId === gameId && (!hubSessionId || isInLobby || running.match === hubSessionId);
-      if (isThere && isInLobby && hubSessionId) windows.push(gameChannels.onJoinFriend, hubSessionId);
+      const isFree = running.match === undefined;
+      const isThere = running.gameId === gameId && (!hubSessionId || isFree || running.match === hubSessionId);
+      if (isThere && isFree && hubSessionId) windows.push(gameChannels.onJoinFriend, hubSessionId);
       if (isThere || !hubSessionId) petWindow.focusGameWindow();
       return isThere ? "open" : "taken";
     }
@@ -182,9 +183,9 @@ export class GameWindow {
     focused.moveTop();
   }
 
-  #noteMatch(hubSessionId: unknown): void {
+  #noteMatch(match: LaunchedGame["match"]): void {
     if (!this.#running) return;
-    this.#running.match = isSafeIdentifier(hubSessionId) ? hubSessionId : null;
+    this.#running.match = match;
     this.#tellOfBoard();
   }
 

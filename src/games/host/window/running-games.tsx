@@ -160,7 +160,7 @@ export function SharedBoardGame({
             onAwaitFriend={setFriendAwaited}
             participants={session.participants}
             guideSession={session}
-            rematch={<RematchButton match={match} onMatch={onRematch} />}
+            rematch={<RematchButton session={session} match={match} onMatch={onRematch} />}
             onExit={session.type === "gomoku" ? onExit : askToLeave}
           />
         </>

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from "react";
 import { useLocalizedMessages } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { gameHostTexts } from "../../host-texts";
@@ -25,15 +24,8 @@ export function GameModeLobby({ session, onPlayAi, onStartHubFriendMatch, onExit
   const words = useLocalizedMessages(lobbyTexts);
   const roomWords = useLocalizedMessages(ROOM_KIND_TEXTS[roomKind]);
   const { back } = useLocalizedMessages(gameHostTexts);
-  const { view, lobby } = useFriendLobby(session.type, onStartHubFriendMatch);
+  const { view, lobby } = useFriendLobby(session.type, onStartHubFriendMatch, session.hubSessionId);
   const isFriendWaiting = view.invitations.length > 0;
-
-  const chosen = view.invitations.find((invitation) => invitation.session.id === session.hubSessionId);
-  const enterChosen = useEffectEvent(() => chosen && void lobby?.accept(chosen));
-  const isChosenThere = chosen !== undefined;
-  useEffect(() => {
-    if (isChosenThere) enterChosen();
-  }, [isChosenThere]);
 
   return (
     <BoardPage

@@ -8,8 +8,11 @@ import { FriendLobby, type FriendLobbyView, UNREAD_LOBBY } from "../friend-lobby
 
 export const REFRESH_EVERY_MS = 8000;
 
-/** Keeps the hub's side of the lobby current. */
-export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFriendMatch) => void) {
+/**
+ * Keeps the hub's side of the lobby current. The friend's match in the hub's session `chosenId` is entered as soon as it
+ * is listed.
+ */
+export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFriendMatch) => void, chosenId?: string) {
   const [view, setView] = useState(UNREAD_LOBBY);
   const [lobby, setLobby] = useState<FriendLobby | null>(null);
   const startMatch = useEffectEvent(onMatch);
@@ -34,6 +37,13 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
     );
     return () => shown.abort();
   }, [gameType]);
+
+  const chosen = view.invitations.find((invitation) => invitation.session.id === chosenId);
+  const enterChosen = useEffectEvent(() => chosen && void lobby?.accept(chosen));
+  const listedId = chosen?.session.id;
+  useEffect(() => {
+    if (listedId) enterChosen();
+  }, [listedId]);
 
   return { view, lobby };
 }

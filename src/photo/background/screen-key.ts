@@ -26,6 +26,8 @@ const USUAL_SIDE = 300;
 const [THICK, THIN, LEAST_CLOTH] = [3, 2, 0.0006];
 /** How far from cloth its color still decides. */
 const CLOTH_REACH = 4;
+/** How far fur and hair stand out, and how much of the figure in a row is more than a strand of them. */
+const [FUR_REACH, SOLID] = [16, 4];
 /** Green's least lead over red and blue in cloth, and how far neighbors in it may differ in hue and in brightness. */
 const [LEAST_GREEN, HUE_NOISE, MOST_FOLD] = [12, 12, 28];
 /** Hues are counted by red's and blue's sixteenths of green. */
@@ -420,11 +422,18 @@ export class ScreenKey {
     const kind = kinds[pixel + step];
     let inside = pixel + step;
     let least = Number.POSITIVE_INFINITY;
-    for (let depth = 1, next = inside; depth <= 4 * unit && kinds[next] === kind; depth++, next += step) {
-      const lead = leadOf(data[4 * next]!, data[4 * next + 1]!, data[4 * next + 2]!);
-      if (lead >= least) continue;
-      least = lead;
-      inside = next;
+    let run = 0;
+    for (let next = inside, depth = 1; depth <= FUR_REACH * unit && run < SOLID * unit; depth++, next += step) {
+      if (kinds[next] === kind) {
+        run++;
+        const lead = leadOf(data[4 * next]!, data[4 * next + 1]!, data[4 * next + 2]!);
+        if (lead >= least) continue;
+        least = lead;
+        inside = next;
+      } else if (kind === FIGURE && kinds[next] === MIXTURE) {
+        // A gap between strands, behind which the figure goes on.
+        run = 0;
+      } else break;
     }
     return inside;
   }

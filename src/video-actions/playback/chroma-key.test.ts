@@ -107,6 +107,26 @@ it("leaves a soft outline without a trace of the screen", () => {
   expect(greenish).toBe(0);
 });
 
+it("gives fur its own color to its tips", () => {
+  const { width, height } = PORTRAIT;
+  const frame = createCanvas(width, height);
+  const pen = frame.getContext("2d");
+  pen.fillStyle = "#0f0";
+  pen.fillRect(0, 0, width, height);
+  pen.translate(width / 2, height / 2);
+  pen.strokeStyle = "#c77a35";
+  for (let hair = 0; hair < 700; hair++) {
+    pen.rotate(2.4);
+    pen.stroke(new Path2D(`M0,0H${70 + ((hair * 37) % 30)}`));
+  }
+  const { data } = pixelsOf(frame);
+  new ChromaKey().key({ width, height, data });
+  const visible = [...data.keys()].filter((at) => at % 4 === 0 && data[at + 3]! > 60);
+  const olive = visible.filter((at) => data[at + 1]! > 0.9 * data[at]!);
+  expect(visible.length).toBeGreaterThan(20_000);
+  expect(olive.length).toBeLessThan(0.04 * visible.length);
+});
+
 it("draws no bright line round green clothes where a video shares its colors among pixels", () => {
   const shareColors = (pixels: Pixels) => {
     const { data, width, height } = pixels;

@@ -1,4 +1,5 @@
 // The way into a game and out of it. The dice stand for all games.
+import type { Route } from "playwright-core";
 import { expect, it } from "vitest";
 import { photoCharacter } from "../sheets/kit/photo-character";
 import { DESKTOP_GAME_IDS } from "../src/companions/games/desktop-games";
@@ -112,6 +113,32 @@ it("opens a game at once, however often it is chosen, and shows a photographed c
   await lobby.locator('img[src^="data:"]').waitFor();
   await lobby.getByTestId("game-mode-lobby-back").press("Enter");
   await petCanvas(desktop, { "assets-ready": "true" }).waitFor();
+});
+
+it("sews a photographed companion's head on its gomoku pieces, also when it is cut out after the game has begun", async () => {
+  const desktop = await openDesktop({ files: { ...RETURNING_USER, ...filesOfPhoto(await photoCharacter()) } });
+  /** The first worker cuts her out for the desktop and the portrait, the others for the game. */
+  const held: Route[] = [];
+  let isHeld = true;
+  await desktop.page.route("**/cutout.worker-*", (route) => (isHeld ? void held.push(route) : route.continue()));
+  await petCanvas(desktop).waitFor({ state: "attached" });
+  await desktop.callBridge("pet", "showContextMenu");
+  await desktop.choose("Games", "Gomoku");
+  const board = desktop.window("pet");
+  await board.getByTestId("game-mode-lobby-play-ai").press("Enter");
+  await board.getByTestId("game-guide-start").press("Enter");
+  await board.getByRole("button", { name: "Row 8, column 8, empty" }).press("Enter");
+  const piece = board.locator('[data-stone="pet"]');
+  await piece.waitFor();
+
+  await expect.poll(() => held.length).toBeGreaterThan(1);
+  isHeld = false;
+  await held[0]!.continue();
+  const proportions = piece.locator('img[src^="data:"]').evaluate(async (image: HTMLImageElement) => {
+    await image.decode();
+    return image.naturalWidth / image.naturalHeight;
+  });
+  expect(await proportions).toBe(1);
 });
 
 it("plays a game by its route, and says when there is no such game", async () => {

@@ -67,19 +67,26 @@ export function useCompanionHead(portrait: string): string | null {
   const [isMissing, setMissing] = useState(false);
   useEffect(() => {
     const companion = new LiveCompanion("left");
+    let isOutdated = false;
     companion
       .load(NO_SPRITES)
       .then(async () => {
         const photographed = companion.isReady ? photographHead(companion) : await cutHead(portrait);
+        // The portrait may come late, and then another search is on its way.
+        if (isOutdated) return;
         setHead(photographed);
         setMissing(!photographed);
       })
       .catch((error) => {
+        if (isOutdated) return;
         log.warn("The companion's head is missing", error);
         setMissing(true);
       })
       .finally(() => companion.release());
-    return () => companion.release();
+    return () => {
+      isOutdated = true;
+      companion.release();
+    };
   }, [portrait]);
   return isMissing ? portrait : head;
 }

@@ -27,12 +27,13 @@ export class StrikingHabit {
   /** Between the latest two blows; 0 until there are two. */
   #pauseMs = 0;
   #suspicion = 0;
-  #defends = false;
+  /** Since the player last defended themselves. */
+  #blowsInARow = 0;
 
   /** Call once a frame. */
   watch({ elapsedMs, fighters: { player, rival } }: CombatArenaState): void {
     const { attack, attackCooldownMs, stunMs, defenseRemainingMs, stamina, maxStamina } = player;
-    this.#defends ||= stamina < maxStamina;
+    if (stamina < maxStamina) this.#blowsInARow = 0;
     if (attack && attack.sequence !== this.#sequence) {
       const pauseMs = this.#sequence && elapsedMs - this.#beganAtMs;
       const isAtAir = Math.abs(player.position.x - rival.position.x) > reachOf(player) + AIR;
@@ -43,6 +44,7 @@ export class StrikingHabit {
       if (rival.stunMs === 0) this.#suspicion = clamp(this.#suspicion + SUSPICION[kind], 0, MOST_SUSPICION);
       this.#sequence = attack.sequence;
       this.#blows++;
+      this.#blowsInARow++;
       this.#beganAtMs = elapsedMs;
       this.#pauseMs = pauseMs;
     }
@@ -50,7 +52,8 @@ export class StrikingHabit {
   }
 
   get isBlind(): boolean {
-    return this.#blows >= LEAST_BLOWS && (!this.#defends || this.#suspicion >= SURE);
+    // To have raised the shield once is no sign of looking for long.
+    return this.#blowsInARow >= LEAST_BLOWS || (this.#blows >= LEAST_BLOWS && this.#suspicion >= SURE);
   }
 
   /** How long it is to the next blow of a player who doesn't look, if they keep their rhythm; 0 if it can't be told. */

@@ -95,7 +95,8 @@ it.each([
     expect(hider.view).toMatchObject({ result: null, error: null });
     for (const player of [hider, seeker, seat("host"), seat("guest")]) {
       await player.read();
-      expect(player.view.result).toMatchObject({ wonBySeeker, targetToyId, state: { toys: GAME.last.toys } });
+      const result = { wonBySeeker, targetToyId, state: { toys: GAME.last.toys } };
+      expect(player.view).toMatchObject({ result, isPast: false });
     }
   },
 );
@@ -108,7 +109,8 @@ it("gives who was away the result of their round before what came after it, and 
   await hider.room.hide(SEED, LIMIT_MS, GAME.leftId);
   const returned = seat("guest");
   await returned.read();
-  const { round, result } = returned.view;
+  const { round, result, isPast } = returned.view;
+  expect(isPast).toBe(true);
   const report = buildHideSettlement(round!, result!, "seeker");
   expect(report).toMatchObject({ outcomeForLocalPlayer: "win", matchId: seeker.view.round!.roundId });
   await returned.read();

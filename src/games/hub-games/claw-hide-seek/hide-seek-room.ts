@@ -45,6 +45,7 @@ export class HideSeekRoom {
   #reading = Promise.resolve();
   /** The last progress of the round: as verified on the hider, as read back from the hub on the seeker. */
   #accepted = NO_SEARCH;
+  #isPast = false;
   #reporter: SearchReporter | null = null;
   readonly #silence: Timer;
   #closed = false;
@@ -132,10 +133,15 @@ export class HideSeekRoom {
       [hub.viewerMembershipId, role],
       [friendId, role === "hider" ? "seeker" : "hider"],
     ]);
-    for (const event of hub.events) {
+    const latestRound = hub.events.findLastIndex((event) => {
+      const kind = protocolInputOf(event, CLAW_HIDE)?.kind;
+      return kind === "offer" || kind === "cancel";
+    });
+    for (const [index, event] of hub.events.entries()) {
       const [message, sender] = [protocolInputOf(event, CLAW_HIDE), senders.get(event.actorMembershipId)];
       if (!message || !sender || this.#processedIds.has(event.id) || this.#closed) continue;
       const { result } = this.#view;
+      this.#isPast = index < latestRound;
       if (maySend(sender, message.kind)) await this.#handle(role, message.kind, message);
       this.#processedIds.add(event.id);
       // Its result is shown, and reported, before what came after it is read.
@@ -202,7 +208,7 @@ export class HideSeekRoom {
   #end(round: HideRound, ending: Partial<HideSeekView>): void {
     if (round !== this.#view.round) return;
     this.#stopSearch();
-    this.#change({ ...ending, frozen: false });
+    this.#change({ ...ending, frozen: false, isPast: this.#isPast });
   }
 
   #stopSearch(): void {

@@ -24,6 +24,8 @@ export interface HideSeekView {
   /** Unlike an error it stays until the round is given up. */
   falseReveal: boolean;
   result: ClawHideResult | null;
+  /** The friends have gone on since the round: its result still counts, but is no news. */
+  isPast: boolean;
   /** An offer or a start is on its way. */
   busy: boolean;
   error: LocaleRow | null;
@@ -42,6 +44,7 @@ export const NO_ROUND = {
   frozen: false,
   falseReveal: false,
   result: null,
+  isPast: false,
 };
 
 export const EMPTY_ROOM: HideSeekView = { ...NO_ROUND, busy: false, error: null };

@@ -136,7 +136,7 @@ export function HubClawHideSeekGame(props: HubFriendGameProps) {
             audio={game.audio}
             portrait={participants[0].character.imageSrc}
             settlement={game.settlement}
-            result={resultCard}
+            result={view.isPast ? null : resultCard}
           >
             <FittedStage {...CABINET_SIZE}>
               <img className={styles.cabinet} src={CLAW_SPRITES.cabinet.src} alt="" />

@@ -47,7 +47,7 @@ export function useHideSeek({ sessionId, hub: { view: hub, refresh, readEvery },
   useEffect(() => onAwaitFriend(isFriendAwaited), [onAwaitFriend, isFriendAwaited]);
 
   const settlement = round && result && buildHideSettlement(round, result, role);
-  const outcome = settlement?.outcomeForLocalPlayer;
+  const outcome = view.isPast ? undefined : settlement?.outcomeForLocalPlayer;
   const sound = useEffectEvent(() => audio.play(outcome === "win" ? "match-win" : "match-loss"));
   useEffect(() => {
     if (outcome) sound();

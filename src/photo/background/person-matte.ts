@@ -49,8 +49,8 @@ function forEachInDisc({ width, height }: Pixels, center: Point, radius: number,
   }
 }
 
-/** What each pixel surely is; undecided within `reach` pixels of the mask's outline. */
-function sureRegions(pixels: Pixels, { mask, landmarks }: PersonSighting, reach: number): Uint8Array {
+/** What each pixel surely is, undecided within `reach` pixels of the mask's outline; and the shades of the background. */
+function sureRegions(pixels: Pixels, { mask, landmarks }: PersonSighting, reach: number) {
   const depths = edgeDistances(pixels, (pixel) => mask[pixel]! >= 0.5, reach);
   const gaps = edgeDistances(pixels, (pixel) => mask[pixel]! < 0.5, reach);
   const regions = depths.map((depth, pixel) => {
@@ -63,15 +63,20 @@ function sureRegions(pixels: Pixels, { mask, landmarks }: PersonSighting, reach:
       if (regions[pixel] === BACKGROUND) regions[pixel] = UNDECIDED;
     });
   }
+  const ofBackground = new LocalPalettes(pixels, reach, (pixel) => regions[pixel] === BACKGROUND);
   for (const [from, to] of LIMBS.filter((limb) => limb.every(isSeen))) {
-    const { leastShare, leastDepth, end } = WRISTS.includes(from) ? ON_HAND : ON_LIMB;
+    const isHand = WRISTS.includes(from);
+    const { leastShare, leastDepth, end } = isHand ? ON_HAND : ON_LIMB;
     for (let along = 0; along <= end; along += 1 / 64) {
       forEachInDisc(pixels, pointBetween(landmarks[from]!, landmarks[to]!, along), reach / 4, (pixel) => {
-        if (mask[pixel]! > leastShare && depths[pixel]! > leastDepth * reach) regions[pixel] = PERSON;
+        if (regions[pixel] === PERSON || mask[pixel]! <= leastShare || depths[pixel]! <= leastDepth * reach) return;
+        // Between spread fingers, the line crosses what lies behind them.
+        const isBehind = isHand && ofBackground.distanceOf(pixel) < 2 * COLOR_NOISE;
+        if (!isBehind) regions[pixel] = PERSON;
       });
     }
   }
-  return regions;
+  return { regions, ofBackground };
 }
 
 /** Evens the votes out among neighbors of like color, so that the outline settles on the picture's own edges. */
@@ -103,9 +108,8 @@ export function clearAroundPerson(pixels: Pixels, person: PersonSighting): void 
   const { mask } = person;
   const area = mask.reduce((sum, share) => sum + share, 0);
   const reach = clamp(Math.round(0.05 * Math.sqrt(area)), 3, 60);
-  const regions = sureRegions(pixels, person, reach);
+  const { regions, ofBackground } = sureRegions(pixels, person, reach);
   const ofPerson = new LocalPalettes(pixels, reach, (pixel) => regions[pixel] === PERSON);
-  const ofBackground = new LocalPalettes(pixels, reach, (pixel) => regions[pixel] === BACKGROUND);
 
   const undecided: number[] = [];
   const votes = mask.map((share, pixel) => {

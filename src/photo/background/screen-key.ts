@@ -14,7 +14,7 @@ import { distinctness, ScreenFinder } from "./screen-colors";
 const [FIGURE, SCREEN, MIXTURE, CLOTH, EDGE] = [0, 1, 2, 3, 4];
 
 /** Light and shadow change a screen by no more than this over two pixels; a shadow, which leaves its hue, by the second. */
-const [MOST_CHANGE, MOST_SHADING] = [16, 30];
+const [MOST_CHANGE, MOST_SHADING] = [12, 30];
 /** How dark a shadow may be, and how pale a light, out of the screen's usual green and its usual purity. */
 const [DARKEST, PALEST] = [0.25, 0.5];
 /** A screen spreads only where a patch's surroundings are even, too, so that it doesn't enter clothes through a soft edge. */

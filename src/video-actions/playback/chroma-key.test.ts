@@ -31,6 +31,16 @@ function film(pixels: Pixels): Pixels {
   return pixels;
 }
 
+/** As a video's compression does. */
+function smear(pixels: Pixels): Pixels {
+  const { data, width } = pixels;
+  const sharp = data.slice();
+  const around = [-2, -1, 0, 1, 2].flatMap((row) => [-2, -1, 0, 1, 2].map((column) => 4 * (row * width + column)));
+  for (let at = 0; at < data.length; at++)
+    data[at] = around.reduce((sum, step) => sum + (sharp[at + step] ?? sharp[at]!), 0) / around.length;
+  return pixels;
+}
+
 it.each([
   ["pure green", "#00ff00"],
   ["a studio's cloth", "#00b140"],
@@ -44,6 +54,10 @@ it.each([
     expect([`#${Buffer.of(red, green, blue).toString("hex")}`, alpha]).toEqual([shirt, 255]);
     expect([colorAt(keyed, WALL)[3], isSafe]).toEqual([0, true]);
   }
+});
+
+it("doesn't enter clothes through their soft edge where they are nearly as green as the screen", () => {
+  expect(colorAt(key({ backdrop: "#00b140", shirt: "#1fa94c" }, smear).keyed, CHEST)[3]).toBe(255);
 });
 
 it("takes out all of a filmed screen, with its shadows and its noise", () => {
@@ -88,14 +102,6 @@ it.each<[string, Figure]>([
 });
 
 it("leaves a soft outline without a trace of the screen", () => {
-  const smear = (pixels: Pixels) => {
-    const { data, width } = pixels;
-    const sharp = data.slice();
-    const around = [-2, -1, 0, 1, 2].flatMap((row) => [-2, -1, 0, 1, 2].map((column) => 4 * (row * width + column)));
-    for (let at = 0; at < data.length; at++)
-      data[at] = around.reduce((sum, step) => sum + (sharp[at + step] ?? sharp[at]!), 0) / around.length;
-    return pixels;
-  };
   const { keyed } = key({ backdrop: "#00ff00" }, smear);
   let [soft, greenish] = [0, 0];
   for (let at = 0; at < keyed.data.length; at += 4) {

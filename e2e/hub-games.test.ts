@@ -4,7 +4,7 @@ import { afterAll, expect, it } from "vitest";
 import type { Account } from "../services/hub/accounts";
 import { startHubStandIn } from "../services/hub/stand-in";
 import type { DesktopGameId } from "../src/companions/games/desktop-games";
-import { RETURNING_USER } from "./desktop";
+import { type Desktop, RETURNING_USER } from "./desktop";
 import { shareDesktop } from "./desktop.fixture";
 import { playDice } from "./game-playing";
 import { leaveGame, openGame, openLobby, openTrophies } from "./game-probes";
@@ -57,6 +57,14 @@ async function outcomesOf(...boards: FrameLocator[]) {
   return Promise.all(boards.map(outcomeOf));
 }
 
+/** Lets Noor invite Mika, who accepts on the friends page. */
+async function acceptOnFriendsPage(mika: Desktop, invite: () => unknown) {
+  await invite();
+  await mika.callBridge("pet", "openConversationWindow");
+  await mika.callBridge("conversation", "openFriendsWindow", hub.accounts.noor.membershipId);
+  await button(mika.window("friends"), "Accept invitation").press("Enter");
+}
+
 it("lets two friends meet in a room, play a copy each, and see each other's result", async () => {
   const { mika, noor, host, guest } = await openLobbies("dice");
   await button(host, "Invite friend to room").press("Enter");
@@ -75,7 +83,12 @@ it("lets two friends meet in a room, play a copy each, and see each other's resu
   await host.getByText(`Noor has finished and ${result}`).waitFor();
   await guest.getByText(`Mika has finished and ${result}`).waitFor();
   await mika.closeWindow("hub");
-  await Promise.all([mika, noor].map(leaveGame));
+
+  await acceptOnFriendsPage(mika, () => hub.sessions.invite(hub.accounts.noor, hub.accounts.mika, "dice"));
+  await button(host, "I’m ready").waitFor();
+  await button(host, "Leave room").press("Enter");
+  await mika.closeWindow("friends");
+  await leaveGame(noor);
 });
 
 it("joins a friend who has sent an invitation at the same time, and does not start alone once the friend has left", async () => {
@@ -143,10 +156,7 @@ it("lets two friends play gomoku", async () => {
   expect(await outcomesOf(host, guest)).toEqual(["win", "loss"]);
 
   // On the friends page the other match can be accepted, too.
-  await button(guest, "Another match").press("Enter");
-  await mika.callBridge("pet", "openConversationWindow");
-  await mika.callBridge("conversation", "openFriendsWindow", hub.accounts.noor.membershipId);
-  await button(mika.window("friends"), "Accept invitation").press("Enter");
+  await acceptOnFriendsPage(mika, () => button(guest, "Another match").press("Enter"));
   for (const board of [host, guest]) await board.getByText("Pieces: 0").first().waitFor();
   await Promise.all([mika, noor].map(leaveGame));
   await mika.closeWindow("friends");

@@ -22,7 +22,7 @@ export function GameBoard({ session, onExit }: { session: GameSession; onExit():
   const loadingLabel = gameLoadingLabel(session.type, gameHostTexts.openingBoard)[locale];
   return (
     <Suspense fallback={<RouteLoadingIndicator label={loadingLabel} />}>
-      <DesktopGame key={session.sessionId} session={session} onExit={onExit} />
+      <DesktopGame key={`${session.sessionId} ${session.hubSessionId}`} session={session} onExit={onExit} />
     </Suspense>
   );
 }

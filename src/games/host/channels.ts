@@ -9,7 +9,7 @@ export const gameChannels = {
     to: ["pet"],
     carries: type<[gameId: DesktopGameId, request: number, hubSessionId?: string]>(),
   }),
-  /** The lobby on the board is to enter the friend's match in this session of the hub's. */
+  /** The board is to go to its lobby, and from there into the friend's match in this session of the hub's. */
   onJoinFriend: push("join-friend", { to: ["pet"], carries: type<[hubSessionId: string]>() }),
   /** Returns false for a request that is not the latest. */
   enterDesktopGame: invoke("enter-desktop-game", {
@@ -19,7 +19,7 @@ export const gameChannels = {
   }),
   /** Tells what was chosen in the lobby: the friend's match in a session of the hub's, or null for a game alone. */
   reportMatchOnBoard: send("match-on-board", { from: ["pet"], takes: type<[hubSessionId: string | null]>() }),
-  /** The friend's match on the board is over, and another one can be entered from there, as from the lobby. */
+  /** The match on the board is over, and a friend's can be entered in its place, as from the lobby. */
   offerRematch: send("rematch-offered", { from: ["pet"] }),
   exitDesktopGame: invoke("exit-desktop-game", { from: ["pet"], answers: type<boolean>() }),
   /** Raises the game's window over the one that lies on it, without taking the keyboard. */

@@ -27,7 +27,7 @@ interface DesktopGameHostProps {
   onSettlement?(record: GameSettlementRecord): void;
 }
 
-/** Runs one game from the first choice to the exit. Give it the session's id as its key. */
+/** Runs one game from the first choice to the exit. Give it the session's id and the hub's as its key. */
 export function DesktopGameHost({ session: entered, listing, desktop, onExit, onSettlement }: DesktopGameHostProps) {
   const { type } = entered;
   const [stage, setStage] = useState<HostStage>({ name: "lobby" });
@@ -36,9 +36,13 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
   const session = useMemo(() => sessionAt(stage, entered), [stage, entered]);
   const match = "match" in stage ? stage.match.sessionId : null;
   const isChosen = stage.name !== "lobby";
+  const [isOver, setOver] = useState(false);
   useEffect(() => {
-    if (desktop && isChosen) bridgeFor(gameChannels).reportMatchOnBoard(match);
-  }, [desktop, isChosen, match]);
+    if (!desktop || !isChosen) return;
+    const bridge = bridgeFor(gameChannels);
+    if (isOver) bridge.offerRematch();
+    else bridge.reportMatchOnBoard(match);
+  }, [desktop, isChosen, isOver, match]);
   const report = (settlement: GameSettlement) =>
     onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now()));
 
@@ -103,7 +107,7 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
           />
         );
       default: {
-        const local = { ...page, Game, desktop, onSettlement: report };
+        const local = { ...page, Game, desktop, onSettlement: report, onOver: setOver };
         return stage.name === "relay" ? <RelayGame {...local} match={stage.match} /> : <LocalGame {...local} />;
       }
     }

@@ -36,7 +36,7 @@ interface RunningGameProps<ScreenProps> {
   onSettlement(settlement: GameSettlement): void;
 }
 
-interface HostedGameProps extends Pick<HostControls, "badge" | "strip" | "onSettlement">, LeavingOptions {
+interface HostedGameProps extends Pick<HostControls, "badge" | "strip" | "onSettlement" | "onOver">, LeavingOptions {
   session: GameSession;
   children(askToLeave: () => void): ReactNode;
 }
@@ -69,13 +69,15 @@ function HostedGame({
   );
 }
 
-type LocalGameProps = RunningGameProps<DesktopGameProps> & { desktop: boolean; strip?: ReactNode };
+interface LocalGameProps extends RunningGameProps<DesktopGameProps>, Pick<HostControls, "strip" | "onOver"> {
+  desktop: boolean;
+}
 
-export function LocalGame({ session, Game, desktop, strip, onExit, onSettlement }: LocalGameProps) {
+export function LocalGame({ session, Game, desktop, onExit, ...controls }: LocalGameProps) {
   const { participants, seed, aiDifficulty } = session;
   const badge = <DifficultyBadge difficulty={aiDifficulty} />;
   return (
-    <HostedGame session={session} badge={badge} strip={strip} onExit={onExit} onSettlement={onSettlement}>
+    <HostedGame {...controls} session={session} badge={badge} onExit={onExit}>
       {() => (
         <Game
           participants={participants}
@@ -160,7 +162,7 @@ export function SharedBoardGame({
             onAwaitFriend={setFriendAwaited}
             participants={session.participants}
             guideSession={session}
-            rematch={<RematchButton session={session} match={match} onMatch={onRematch} />}
+            rematch={<RematchButton match={match} onMatch={onRematch} />}
             onExit={session.type === "gomoku" ? onExit : askToLeave}
           />
         </>

@@ -79,6 +79,9 @@ export function GameFrame({
   useSettlementReport(settlement, host.onSettlement);
   const outcome = result && settlement?.outcomeForLocalPlayer;
   const phase = outcome ? "ended" : paused ? "paused" : "playing";
+  const { onOver } = host;
+  const isOver = phase === "ended";
+  useEffect(() => onOver?.(isOver), [onOver, isOver]);
 
   const { ask, dismiss, question } = useMatchQuestion({ isDecided: settlement !== null, paused, onPausedChange });
   useImperativeHandle(host.match, () => ({ ask }));

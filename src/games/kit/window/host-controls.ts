@@ -19,6 +19,8 @@ export interface HostControls {
   match?: Ref<MatchOnBoard>;
   /** Called once for each match, as soon as it is decided. */
   onSettlement?(settlement: GameSettlement): void;
+  /** Called with true when a match's end is shown, and with false when another match takes its place. */
+  onOver?(isOver: boolean): void;
 }
 
 export const HostControlsContext = createContext<HostControls>({});

@@ -109,7 +109,7 @@ export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayA
           {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
           {room.state === "pending" && !error && <WriteButton friend={match.contact} />}
           {isOver ? (
-            <RematchButton session={session} match={match} onMatch={onMatch} />
+            <RematchButton match={match} onMatch={onMatch} />
           ) : (
             (room.friend === "left" || room.isFriendMissing) && (
               <WithoutFriend friend={match.contact} onPlayAlone={onPlayAlone} />

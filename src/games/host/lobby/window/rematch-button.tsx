@@ -4,21 +4,19 @@ import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
 import { gameChannels } from "../../channels";
 import type { HubFriendMatch } from "../../hub/friend-match";
-import type { GameSession } from "../../session/game-session";
 import { lobbyTexts } from "../lobby-texts";
 import { useFriendLobby } from "./use-friend-lobby";
 
 interface RematchButtonProps {
-  session: GameSession;
   /** The match that is over. */
   match: HubFriendMatch;
   onMatch(match: HubFriendMatch): void;
 }
 
 /** Invites the same friend to another match, or accepts if the friend has asked first. */
-export function RematchButton({ session, match: { gameType, contact }, onMatch }: RematchButtonProps) {
+export function RematchButton({ match: { gameType, contact }, onMatch }: RematchButtonProps) {
   const { locale } = useDesktopI18n();
-  const { view, lobby } = useFriendLobby(gameType, onMatch, session.hubSessionId);
+  const { view, lobby } = useFriendLobby(gameType, onMatch);
   useEffect(() => bridgeFor(gameChannels).offerRematch(), []);
   const isWanted = view.invitations.some(
     ({ standing, contact: { membershipId } }) => standing === "invited" && membershipId === contact.membershipId,

@@ -5,7 +5,7 @@ import type { Pixels } from "../../rig/pixels";
 import { hexToRgb, type Rgb } from "../../shell/color";
 import { lerp } from "../../shell/numbers";
 import { borderColor } from "./backdrop";
-import { distinctness, GREEN_SCREENS } from "./screen-colors";
+import { distinctness, GREEN_SCREENS, isSheer } from "./screen-colors";
 import { ScreenKey } from "./screen-key";
 
 /** By what is ordered: the color that its prompt asks for. */
@@ -21,10 +21,12 @@ const LEAST_SHARE = 0.01;
 /** Tells of a color whether it may be lost before the screen that is ordered, or before what is painted in its place. */
 function lossTest(order: keyof typeof SCREENS): (color: Rgb) => boolean {
   const isMagenta = order === "actionPose";
-  const screens = GREEN_SCREENS.map(([red, green, blue]) => ({ red, green, blue }));
   return (color) => {
-    const [red, green, blue] = isMagenta ? color.map((level) => 255 - level) : color;
-    return screens.some((screen) => distinctness(screen, red!, green!, blue!) < 1);
+    const [r, g, b] = isMagenta ? color.map((level) => 255 - level) : color;
+    return GREEN_SCREENS.some((screen) => {
+      const [red, green, blue] = screen;
+      return (!isMagenta && isSheer(screen, r!, g!, b!)) || distinctness({ red, green, blue }, r!, g!, b!) < 1;
+    });
   };
 }
 

@@ -57,6 +57,13 @@ export class ScreenFinder {
   }
 }
 
+/** How far green leads over red and blue. */
+export const leadOf = (red: number, green: number, blue: number) => green - Math.max(red, blue);
+
+/** Whether a color is bright and nearly as green as the screen: no cloth is, but glass through which the screen is seen. */
+export const isSheer = (screen: Rgb, red: number, green: number, blue: number) =>
+  green > 0.82 * screen[1] && leadOf(red, green, blue) > Math.max(132, 0.6 * leadOf(...screen));
+
 /** How far the screen may be from its estimate: in hue, with the noise of compression, and in brightness. */
 const [HUE_SLACK, NOISE, LIGHT_SLACK] = [0.07, 3, 0.12];
 

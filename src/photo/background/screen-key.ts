@@ -8,13 +8,15 @@ import type { Rgb } from "../../shell/color";
 import type { Size } from "../../shell/geometry";
 import { clamp01 } from "../../shell/numbers";
 import { CleanScreen } from "./clean-screen";
-import { distinctness, ScreenFinder } from "./screen-colors";
+import { distinctness, isSheer, leadOf, ScreenFinder } from "./screen-colors";
 
 /** What a pixel shows. A mixture is what is greenish and none of the others; an edge is one that looks like the screen. */
 const [FIGURE, SCREEN, MIXTURE, CLOTH, EDGE] = [0, 1, 2, 3, 4];
 
 /** Light and shadow change a screen by no more than this over two pixels; a shadow, which leaves its hue, by the second. */
 const [MOST_CHANGE, MOST_SHADING] = [12, 30];
+/** The negative of a shadow doesn't leave its hue. */
+const MOST_NEGATIVE_CHANGE = 16;
 /** How dark a shadow may be, and how pale a light, out of the screen's usual green and its usual purity. */
 const [DARKEST, PALEST] = [0.25, 0.5];
 /** A screen spreads only where a patch's surroundings are even, too, so that it doesn't enter clothes through a soft edge. */
@@ -24,6 +26,12 @@ const [EVEN, EVEN_AROUND, SPREADING, LAST] = [1, 2, 3, 4];
 const USUAL_SIDE = 300;
 /** Cloth this deep is cloth; what is thinner must have the hue of other cloth in the picture, and so much of that. */
 const [THICK, THIN, LEAST_CLOTH] = [3, 2, 0.0006];
+/** Added to the depth of what was looked at. */
+const SEEN = 128;
+/** How much red's and blue's shares of green may vary in a piece of cloth. */
+const MOST_HUES = 0.014;
+/** The shares of a piece that are nearly as green as the screen. */
+const [LEAST_IN_GLASS, LEAST_IN_BLUR] = [0.5, 0.02];
 /** How far from cloth its color still decides. */
 const CLOTH_REACH = 4;
 /** How far fur and hair stand out, and how much of the figure in a row is more than a strand of them. */
@@ -39,8 +47,6 @@ const LEAST_SCREEN = 0.05;
 const TRACE = 0.06;
 /** Alpha below this is gone. */
 const INVISIBLE_ALPHA = 20;
-
-const leadOf = (red: number, green: number, blue: number) => green - Math.max(red, blue);
 
 function memoryFor(size: Size) {
   const { width, height } = size;
@@ -82,6 +88,8 @@ export class ScreenKey {
   #memory = memoryFor({ width: 1, height: 1 });
   readonly #hues = new Uint32Array(HUES * HUES);
   readonly #isWorn = new Uint8Array(HUES * HUES);
+  /** In the negative, clothes are as bright as glass, and their hue changes with their folds. */
+  #isNegative = false;
 
   /** Makes the screen transparent, in place, and returns its share of the picture. Without one, nothing changes. */
   clear(pixels: Pixels): number {
@@ -92,7 +100,8 @@ export class ScreenKey {
     const isMagenta = isMagentaKeyColor(...screen);
     const color: Rgb = isMagenta ? [255 - screen[0], 255 - screen[1], 255 - screen[2]] : screen;
     if (isMagenta) invert(pixels.data);
-    const isScreen = this.#findScreen(pixels, color, isMagenta ? DARKEST : PALEST);
+    this.#isNegative = isMagenta;
+    const isScreen = this.#findScreen(pixels, color);
     const share = isScreen ? this.#clearAround(pixels, color) : 0;
     if (isMagenta) invert(pixels.data);
     return share;
@@ -103,16 +112,17 @@ export class ScreenKey {
     clean.learn(pixels, kinds, SCREEN);
     const trace = TRACE * leadOf(...screen);
     const count = this.#findGreens(pixels, Math.min(LEAST_GREEN, trace));
-    const hasCloth = this.#findCloth(pixels, screen[1], count);
+    const hasCloth = this.#findCloth(pixels, screen, count);
     const end = this.#findSources(pixels, trace, count, hasCloth);
     return this.#unmix(pixels, end);
   }
 
   /** Spreads from the border over whatever changes only gradually. Returns whether that is enough for a screen. */
-  #findScreen({ data, width }: Pixels, [red, green, blue]: Rgb, palest: number): boolean {
+  #findScreen({ data, width }: Pixels, [red, green, blue]: Rgb): boolean {
     const { patches, columns, rows, queue, unit } = this.#memory;
     patches.fill(0);
-    const leastPurity = (palest * leadOf(red, green, blue)) / green;
+    const mostChange = this.#isNegative ? MOST_NEGATIVE_CHANGE : MOST_CHANGE;
+    const leastPurity = ((this.#isNegative ? DARKEST : PALEST) * leadOf(red, green, blue)) / green;
     const leastGreen = DARKEST * green;
     const redShare = red / green;
     const blueShare = blue / green;
@@ -126,13 +136,13 @@ export class ScreenKey {
         if (g < leastGreen || leadOf(r, g, b) < leastPurity * g) continue;
         const noise = 0.03 * g + 4;
         const isShade = Math.abs(r - redShare * g) <= noise && Math.abs(b - blueShare * g) <= noise;
-        const most = isShade ? MOST_SHADING : MOST_CHANGE;
+        const most = isShade ? MOST_SHADING : mostChange;
         if (Math.abs(data[at + 1 - step]! - data[at + 1 + step]!) > most) continue;
         if (Math.abs(data[at + 1 - row]! - data[at + 1 + row]!) > most) continue;
-        if (Math.abs(data[at - step]! - data[at + step]!) > MOST_CHANGE) continue;
-        if (Math.abs(data[at - row]! - data[at + row]!) > MOST_CHANGE) continue;
-        if (Math.abs(data[at + 2 - step]! - data[at + 2 + step]!) > MOST_CHANGE) continue;
-        if (Math.abs(data[at + 2 - row]! - data[at + 2 + row]!) > MOST_CHANGE) continue;
+        if (Math.abs(data[at - step]! - data[at + step]!) > mostChange) continue;
+        if (Math.abs(data[at - row]! - data[at + row]!) > mostChange) continue;
+        if (Math.abs(data[at + 2 - step]! - data[at + 2 + step]!) > mostChange) continue;
+        if (Math.abs(data[at + 2 - row]! - data[at + 2 + row]!) > mostChange) continue;
         patches[patch] = EVEN;
       }
     }
@@ -233,7 +243,7 @@ export class ScreenKey {
   }
 
   /** Green of one hue is cloth, also in its folds and shadows. Between strands of hair the screen has many hues. */
-  #findCloth({ data, width }: Pixels, screenGreen: number, count: number): boolean {
+  #findCloth({ data, width }: Pixels, screen: Rgb, count: number): boolean {
     const { kinds, greens, depths, queue, sources, unit } = this.#memory;
     depths.fill(0);
     const steps = [-4 * unit, 4 * unit, -4 * unit * width, 4 * unit * width];
@@ -256,6 +266,7 @@ export class ScreenKey {
       if (alike >= 3) depths[pixel] = 1;
     }
     this.#measureDepths(count);
+    if (!this.#isNegative) this.#leaveOutSheer(data, screen, count);
 
     const hueOf = (pixel: number) => {
       const green = data[4 * pixel + 1]! + 1;
@@ -272,7 +283,7 @@ export class ScreenKey {
     for (let index = 0; index < count; index++) {
       const pixel = greens[index]!;
       if (depths[pixel] === 0) continue;
-      const room = unit * (data[4 * pixel + 1]! < 0.75 * screenGreen ? 1 : 3);
+      const room = unit * (data[4 * pixel + 1]! < 0.75 * screen[1] ? 1 : 3);
       const isThick = depths[pixel]! >= THICK * unit;
       if (!isThick && !(this.#isWorn[hueOf(pixel)] && this.#isAwayFromScreen(pixel, room))) continue;
       kinds[pixel] = CLOTH;
@@ -318,6 +329,44 @@ export class ScreenKey {
       const least = Math.min(depths[pixel + 1]!, depths[below - 1]!, depths[below]!, depths[below + 1]!);
       depths[pixel] = Math.min(depths[pixel]!, least + 1);
     }
+  }
+
+  /** What the screen shows through is even, too: glass, brighter than cloth, and blurred limbs, which fade into the screen. */
+  #leaveOutSheer(data: Uint8ClampedArray, screen: Rgb, count: number): void {
+    const { depths, greens, queue, width, unit } = this.#memory;
+    const deepest = THICK * unit;
+    let end = 0;
+    for (let index = 0; index < count; index++) {
+      if (depths[greens[index]!] !== deepest) continue;
+      const start = end;
+      let [size, bright, red, blue, squares] = [0, 0, 0, 0, 0];
+      depths[greens[index]!]! += SEEN;
+      queue[end++] = greens[index]!;
+      for (let at = start; at < end; at++) {
+        const pixel = queue[at]!;
+        const r = data[4 * pixel]!;
+        const g = data[4 * pixel + 1]!;
+        const b = data[4 * pixel + 2]!;
+        if (isSheer(screen, r, g, b)) bright++;
+        // The outline has other hues than the inside, also of cloth.
+        if (depths[pixel] === deepest + SEEN) {
+          size++;
+          red += r / g;
+          blue += b / g;
+          squares += (r * r + b * b) / (g * g);
+        }
+        for (let side = 0; side < 4; side++) {
+          const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
+          if (!depths[next] || depths[next]! >= SEEN) continue;
+          depths[next]! += SEEN;
+          queue[end++] = next;
+        }
+      }
+      const variance = (squares - (red * red + blue * blue) / size) / size;
+      if (bright < (variance < MOST_HUES ? LEAST_IN_GLASS : LEAST_IN_BLUR) * (end - start)) continue;
+      for (let at = start; at < end; at++) depths[queue[at]!] = SEEN;
+    }
+    for (let at = 0; at < end; at++) depths[queue[at]!]! -= SEEN;
   }
 
   #findWornHues(least: number): void {

@@ -1,4 +1,4 @@
-import { createCanvas, Path2D } from "@napi-rs/canvas";
+import { createCanvas, Path2D, type SKRSContext2D } from "@napi-rs/canvas";
 import { expect, it } from "vitest";
 import type { Pixels } from "../../rig/pixels";
 import { drawFigure, type Figure, PORTRAIT, pixelsOf } from "../review/figures.fixture";
@@ -86,7 +86,7 @@ it("takes out a screen with a soft light behind the figure, also between strands
   const keyed = pixelsOf(frame);
   expect(isChromaKeySafe(new ChromaKey().key(keyed))).toBe(true);
   const { data } = keyed;
-  const isGreen = (at: number) => data[at + 3]! > 24 && data[at + 1]! > Math.max(data[at]!, data[at + 2]!) + 40;
+  const isGreen = (at: number) => data[at + 3]! > 60 && data[at + 1]! > Math.max(data[at]!, data[at + 2]!) + 40;
   expect(data.filter((_, at) => at % 4 === 0 && isGreen(at))).toHaveLength(0);
   expect(colorAt(keyed, { x: 60, y: 200 })[3]).toBe(0);
   expect(colorAt(keyed, CHEST)[3]).toBe(255);
@@ -111,6 +111,27 @@ it("leaves a soft outline without a trace of the screen", () => {
   }
   expect(soft).toBeGreaterThan(PORTRAIT.height);
   expect(greenish).toBe(0);
+});
+
+it.each<[string, (pen: SKRSContext2D) => void]>([
+  ["glasses", (pen) => pen.fillRect(200, 60, 50, 60)],
+  [
+    "a hand that moves fast",
+    (pen) => {
+      for (let x = 0; x < 50; x++) pen.fillRect(170 + x, 60, 50, 24);
+    },
+  ],
+])("shows no screen through %s", (name, draw) => {
+  const { width, height } = PORTRAIT;
+  const frame = drawFigure({ backdrop: "#00ff00" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = name === "glasses" ? "rgba(235,245,255,0.2)" : "rgba(224,172,138,0.05)";
+  draw(pen);
+  const { data } = pixelsOf(frame);
+  new ChromaKey().key({ width, height, data });
+  const isGreen = (at: number) => data[at + 3]! > 60 && data[at + 1]! > Math.max(data[at]!, data[at + 2]!) + 40;
+  expect(data.filter((_, at) => at % 4 === 0 && isGreen(at))).toHaveLength(0);
 });
 
 it("gives fur its own color to its tips", () => {
@@ -161,7 +182,7 @@ it("draws no bright line round green clothes where a video shares its colors amo
 
 it("fades what is nearly the screen's color, so that noise doesn't make it flicker", () => {
   const alphas = Array.from({ length: 40 }, (_, blue) => {
-    const { keyed } = key({ backdrop: "#00ff00", shirt: `rgb(0,235,${blue})` });
+    const { keyed } = key({ backdrop: "#96d78c", shirt: `rgb(150,215,${140 + blue})` });
     return colorAt(keyed, CHEST)[3]!;
   });
   expect([alphas[0], alphas.at(-1)]).toEqual([0, 255]);

@@ -6,7 +6,7 @@ import { isMagentaKeyColor } from "../../character/photo/background-pixels";
 import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
 import type { Size } from "../../shell/geometry";
-import { clamp01 } from "../../shell/numbers";
+import { clamp, clamp01 } from "../../shell/numbers";
 import { CleanScreen } from "./clean-screen";
 import { distinctness, isSheer, leadOf, ScreenFinder } from "./screen-colors";
 
@@ -14,9 +14,11 @@ import { distinctness, isSheer, leadOf, ScreenFinder } from "./screen-colors";
 const [FIGURE, SCREEN, MIXTURE, CLOTH, EDGE] = [0, 1, 2, 3, 4];
 
 /** Light and shadow change a screen by no more than this over two pixels; a shadow, which leaves its hue, by the second. */
-const [MOST_CHANGE, MOST_SHADING] = [12, 30];
+const [MOST_CHANGE, MOST_SHADING] = [12, 60];
 /** The negative of a shadow doesn't leave its hue. */
 const MOST_NEGATIVE_CHANGE = 16;
+/** Noise changes a screen by up to so many times its usual change. What changes by more than the second isn't a screen. */
+const [NOISE_RANGE, MOST_NOISE] = [6, 24];
 /** How dark a shadow may be, and how pale a light, out of the screen's usual green and its usual purity. */
 const [DARKEST, PALEST] = [0.25, 0.5];
 /** A screen spreads only where a patch's surroundings are even, too, so that it doesn't enter clothes through a soft edge. */
@@ -121,7 +123,8 @@ export class ScreenKey {
   #findScreen({ data, width }: Pixels, [red, green, blue]: Rgb): boolean {
     const { patches, columns, rows, queue, unit } = this.#memory;
     patches.fill(0);
-    const mostChange = this.#isNegative ? MOST_NEGATIVE_CHANGE : MOST_CHANGE;
+    const leastChange = this.#isNegative ? MOST_NEGATIVE_CHANGE : MOST_CHANGE;
+    const mostChange = clamp(NOISE_RANGE * this.#noiseOf(data), leastChange, MOST_NOISE);
     const leastPurity = ((this.#isNegative ? DARKEST : PALEST) * leadOf(red, green, blue)) / green;
     const leastGreen = DARKEST * green;
     const redShare = red / green;
@@ -137,12 +140,14 @@ export class ScreenKey {
         const noise = 0.03 * g + 4;
         const isShade = Math.abs(r - redShare * g) <= noise && Math.abs(b - blueShare * g) <= noise;
         const most = isShade ? MOST_SHADING : mostChange;
-        if (Math.abs(data[at + 1 - step]! - data[at + 1 + step]!) > most) continue;
-        if (Math.abs(data[at + 1 - row]! - data[at + 1 + row]!) > most) continue;
-        if (Math.abs(data[at - step]! - data[at + step]!) > mostChange) continue;
-        if (Math.abs(data[at - row]! - data[at + row]!) > mostChange) continue;
-        if (Math.abs(data[at + 2 - step]! - data[at + 2 + step]!) > mostChange) continue;
-        if (Math.abs(data[at + 2 - row]! - data[at + 2 + row]!) > mostChange) continue;
+        const across = data[at + 1 - step]! - data[at + 1 + step]!;
+        const down = data[at + 1 - row]! - data[at + 1 + row]!;
+        if (Math.abs(across) > most || Math.abs(down) > most) continue;
+        // A shadow takes its share of the screen's red and blue, too.
+        if (Math.abs(data[at - step]! - data[at + step]! - redShare * across) > mostChange) continue;
+        if (Math.abs(data[at - row]! - data[at + row]! - redShare * down) > mostChange) continue;
+        if (Math.abs(data[at + 2 - step]! - data[at + 2 + step]! - blueShare * across) > mostChange) continue;
+        if (Math.abs(data[at + 2 - row]! - data[at + 2 + row]! - blueShare * down) > mostChange) continue;
         patches[patch] = EVEN;
       }
     }
@@ -167,6 +172,16 @@ export class ScreenKey {
     if (end < LEAST_SCREEN * patches.length) return false;
     this.#markScreen(end);
     return true;
+  }
+
+  /** By how much the green beside the picture's upper edge usually changes over two units. */
+  #noiseOf(data: Uint8ClampedArray): number {
+    const { width, unit } = this.#memory;
+    const changes = Uint8Array.from({ length: width - 2 * unit }, (_, x) => {
+      const at = 4 * (unit * width + x) + 1;
+      return Math.abs(data[at]! - data[at + 8 * unit]!);
+    });
+    return changes.sort()[changes.length >> 1]!;
   }
 
   #isEvenAround(patch: number): boolean {

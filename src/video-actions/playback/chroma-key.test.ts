@@ -16,17 +16,17 @@ function key(figure: Figure, change = (pixels: Pixels) => pixels) {
   return { isSafe: isChromaKeySafe(new ChromaKey().key(keyed)), keyed };
 }
 
-/** A lamp's light, the figure's shadow beside it and on the floor, and the camera's noise. */
-function film(pixels: Pixels): Pixels {
+/** A lamp's light, the figure's shadow beside it and on the floor, and the camera's noise of so many levels. */
+function film(pixels: Pixels, shadow: number, noise: number): Pixels {
   const { data, width, height } = pixels;
   const backdrop = data.slice(0, 3).join();
   for (let pixel = 0; pixel < width * height; pixel++) {
     const [x, y] = [(pixel % width) / width, Math.floor(pixel / width) / height];
     const isScreen = data.slice(4 * pixel, 4 * pixel + 3).join() === backdrop;
     const beside = 1 - 0.3 * Math.exp(-(((x - 0.65) / 0.15) ** 2));
-    const onFloor = 1 - 0.35 * Math.exp(-(((y - 0.95) / 0.02) ** 2));
+    const onFloor = 1 - shadow * Math.exp(-(((y - 0.95) / 0.01) ** 2));
     const light = isScreen ? (1 - 0.25 * x) * beside * onFloor : 1;
-    for (let at = 4 * pixel; at < 4 * pixel + 3; at++) data[at] = data[at]! * light + ((at * 7919) % 7) - 3;
+    for (let at = 4 * pixel; at < 4 * pixel + 3; at++) data[at] = data[at]! * light + ((at * 7919) % noise) - noise / 2;
   }
   return pixels;
 }
@@ -60,8 +60,11 @@ it("doesn't enter clothes through their soft edge where they are nearly as green
   expect(colorAt(key({ backdrop: "#00b140", shirt: "#1fa94c" }, smear).keyed, CHEST)[3]).toBe(255);
 });
 
-it("takes out all of a filmed screen, with its shadows and its noise", () => {
-  const { keyed } = key({ backdrop: "#3c9646", shirt: "#556b2f" }, film);
+it.each([
+  ["a cloth in dim light", "#3c9646", 0.5, 7],
+  ["a studio's cloth in a noisy video", "#00b140", 0.2, 21],
+])("takes out all of a filmed screen, with its shadows and its noise: %s", (_, backdrop, shadow, noise) => {
+  const { keyed } = key({ backdrop, shirt: "#556b2f" }, (pixels) => film(pixels, shadow, noise));
   const cutout = pixelsOf(drawFigure());
   const left = cutout.data.filter((alpha, at) => at % 4 === 3 && alpha === 0 && keyed.data[at]! > 0);
   expect(left).toHaveLength(0);

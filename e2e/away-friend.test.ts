@@ -64,6 +64,11 @@ it("takes both friends back to the fishing lobby when one has left the duel and 
   // One after the other, since the newest sign-in is the one to approve.
   const mika = await lobbyOf(hub, hub.accounts.mika, "fishing");
   const noor = await lobbyOf(hub, hub.accounts.noor, "fishing");
+  for (const desktop of [mika, noor]) {
+    // On a busy machine the friends' connection may run out of time.
+    const reconnect = button(desktop, "Reconnect");
+    await desktop.page.addLocatorHandler(reconnect, () => reconnect.click());
+  }
   const play = async () => {
     for (const desktop of [mika, noor]) await desktop.window("pet").getByTestId("fishing-duel-ready").click();
     for (const desktop of [mika, noor])

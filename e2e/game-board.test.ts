@@ -141,6 +141,31 @@ it("sews a photographed companion's head on its gomoku pieces, also when it is c
   expect(await proportions).toBe(1);
 });
 
+it("lets a photographed companion take the cat's place in a fishing duel that has begun before it was cut out", async () => {
+  const files = { ...RETURNING_USER, ...filesOfPhoto(await photoCharacter()) };
+  const desktop = await openDesktop({ files, hasWebGL: false });
+  let cutOut = () => {};
+  const isFishing = new Promise<void>((resolve) => (cutOut = resolve));
+  await desktop.page.route("**/cutout.worker-*", (route) => isFishing.then(() => route.continue()));
+  await petCanvas(desktop).waitFor({ state: "attached" });
+  await desktop.callBridge("pet", "showContextMenu");
+  await desktop.choose("Games", "Fishing Duel");
+  const board = desktop.window("pet");
+  for (const step of ["game-mode-lobby-play-ai", "game-guide-start", "fishing-choose-rod", "fishing-start"])
+    await board.getByTestId(step).press("Enter");
+  const isYellowHatThere = () =>
+    board.getByTestId("fishing-canvas-mount").evaluate((mount) => {
+      const pond = mount.querySelector("canvas")!;
+      const { width, height } = pond;
+      const sky = pond.getContext("2d")!.getImageData(0.85 * width, 0.02 * height, 0.12 * width, 0.1 * height).data;
+      // She has only a small yellow star.
+      return sky.filter((red, at) => at % 4 === 0 && red > 200 && sky[at + 2]! < 100).length > 1000;
+    });
+  await expect.poll(isYellowHatThere).toBe(true);
+  cutOut();
+  await expect.poll(isYellowHatThere).toBe(false);
+});
+
 it("plays a game by its route, and says when there is no such game", async () => {
   const desktop = await openDesktop(CALM_USER);
   await desktop.callBridge("pet", "openPetManager");

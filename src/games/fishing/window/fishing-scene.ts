@@ -64,7 +64,8 @@ export class FishingPlayScene extends GameScene {
   #water!: Water;
   #fish!: FishFigure;
   #angler!: AnglerFigure;
-  /** Null for a companion that is only a video. */
+  #portrait: string | null = null;
+  /** Null until there is a portrait. */
   #companion: SeatedCompanion | null = null;
   #tackle!: Tackle;
   #marks!: TugMarks;
@@ -89,6 +90,12 @@ export class FishingPlayScene extends GameScene {
     return this.#options.external?.localPlayerId ?? "p1";
   }
 
+  /** The companion's portrait may come in the middle of the duel. */
+  showPortrait(portrait: string | null): void {
+    this.#portrait = portrait;
+    if (this.#angler) this.#seatCompanion();
+  }
+
   /** With a driver this only asks; the scene follows once the driver has decided. */
   override setPaused(paused: boolean): void {
     if (this.#options.external) this.#options.external.onPauseRequest(paused);
@@ -110,13 +117,22 @@ export class FishingPlayScene extends GameScene {
     this.#water = new Water(this);
     this.#fish = new FishFigure(this);
     this.#angler = new AnglerFigure(this);
-    const { assetKey } = this.#characters[this.#localPlayerId];
-    if (this.textures.exists(assetKey)) this.#companion = new SeatedCompanion(this, assetKey);
+    this.#seatCompanion();
     this.#tackle = new Tackle(this);
     this.#marks = new TugMarks(this);
     this.#effects = new FishingEffects(this);
     this.draw(0);
     this.#options.external?.onReady();
+  }
+
+  #seatCompanion(): void {
+    if (this.#companion) return;
+    const { assetKey } = this.#characters[this.#localPlayerId];
+    if (this.textures.exists(assetKey)) this.#companion = new SeatedCompanion(this, assetKey);
+    else if (this.#portrait) {
+      this.load.once(`filecomplete-image-${assetKey}`, () => this.#seatCompanion());
+      this.load.image(assetKey, this.#portrait).start();
+    }
   }
 
   protected override readInput(input: PlayerInput): PlayerInput {

@@ -1,5 +1,6 @@
-import { useEffectEvent, useState } from "react";
+import { useEffect, useEffectEvent, useState } from "react";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
+import { getSessionParticipant } from "../../host/session/participants";
 import { outcomeFor } from "../../kit/dual-roles";
 import { useGameScene } from "../../kit/window/engine/use-game-scene";
 import { useReducedMotion } from "../../kit/window/use-reduced-motion";
@@ -10,7 +11,7 @@ import { FISHING_SOUNDS, reelClick } from "../fishing-sounds";
 import type { FishingDuelEvent, FishingDuelState } from "../fishing-state";
 import { FishingPlayScene, type FishingSceneOptions } from "./fishing-scene";
 
-/** It is read once: for another match, give the screen a new key. */
+/** All but the companion's portrait is read once: for another match, give the screen a new key. */
 export type FishingDuelSetup = Omit<FishingSceneOptions, "onStateChange" | "onGameEvent">;
 
 export type FishingDuel = ReturnType<typeof useFishingDuel>;
@@ -36,5 +37,8 @@ export function useFishingDuel(setup: FishingDuelSetup) {
     if (event.type === "match-over") audio.play(MATCH_CUES[outcomeFor(localPlayerId, event.actorId ?? "draw")]);
   });
   const mounted = useGameScene(() => new FishingPlayScene({ ...setup, onStateChange, onGameEvent }));
+  const { scene } = mounted;
+  const portrait = getSessionParticipant(setup.participants, localPlayerId).character.imageSrc;
+  useEffect(() => scene?.showPortrait(portrait), [scene, portrait]);
   return { ...mounted, state, audio, localPlayerId, coach: describeFishingCoach(state, localPlayerId, locale) };
 }

@@ -28,6 +28,8 @@ const [EVEN, EVEN_AROUND, SPREADING, LAST] = [1, 2, 3, 4];
 const USUAL_SIDE = 300;
 /** Cloth this deep is cloth; what is thinner must have the hue of other cloth in the picture, and so much of that. */
 const [THICK, THIN, LEAST_CLOTH] = [3, 2, 0.0006];
+/** So many times as much is needed of a small pattern, which is thinner still. */
+const PATTERN = 4;
 /** Added to the depth of what was looked at. */
 const SEEN = 128;
 /** How much red's and blue's shares of green may vary in a piece of cloth. */
@@ -290,9 +292,9 @@ export class ScreenKey {
     this.#hues.fill(0);
     for (let index = 0; index < count; index++) {
       const pixel = greens[index]!;
-      if (depths[pixel]! >= THIN * unit) this.#hues[hueOf(pixel)]!++;
+      if (depths[pixel]! >= unit) this.#hues[hueOf(pixel)]! += depths[pixel]! < THIN * unit ? 1 : PATTERN;
     }
-    this.#findWornHues(LEAST_CLOTH * kinds.length);
+    this.#findWornHues(PATTERN * LEAST_CLOTH * kinds.length);
 
     let end = 0;
     for (let index = 0; index < count; index++) {

@@ -71,6 +71,20 @@ it.each([
   expect(colorAt(keyed, CHEST)[3]).toBe(255);
 });
 
+it("keeps the green of a small pattern", () => {
+  const { width, height } = PORTRAIT;
+  const frame = drawFigure({ backdrop: "#00ff00", shirt: "#f2f2ee" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#228b22";
+  const checks = Array.from({ length: 100 }, (_, index) => [120 + 4 * (index % 10), 130 + 8 * Math.floor(index / 10)]);
+  for (const [x = 0, y = 0] of checks) pen.fillRect(x, y + (x % 8), 4, 4);
+  const keyed = { width, height, data: pixelsOf(frame).data };
+  new ChromaKey().key(keyed);
+  const lost = checks.filter(([x = 0, y = 0]) => colorAt(keyed, { x: x + 2, y: y + (x % 8) + 2 })[3]! < 255);
+  expect(lost).toEqual([]);
+});
+
 it("takes out a screen with a soft light behind the figure, also between strands of hair", () => {
   const { width, height } = PORTRAIT;
   const frame = createCanvas(width, height);

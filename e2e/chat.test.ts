@@ -86,8 +86,8 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
     await page.getByRole("button", { name: "Send", exact: true }).waitFor();
     hub.faults.clear();
   }
-  await sendAnd(() => field.pressSequentially("Are you in?"));
-  expect(await field.inputValue()).toBe("Are you in?");
+  await sendAnd(() => field.pressSequentially("Are you in?\nNow?"));
+  expect(await field.inputValue()).toBe("Are you in?\nNow?");
 
   // What comes back unsent leaves a composition alone.
   const inputMethod = await desktop.page.context().newCDPSession(desktop.page);
@@ -96,7 +96,7 @@ it("opens on the key chord, signs the Echomate in, and talks with it and with a 
   await sendAnd(() => compose("ni"), 503);
   await compose("nihao");
   await inputMethod.send("Input.insertText", { text: "你好" });
-  expect(await field.inputValue()).toBe("Are you in?\n你好");
+  expect(await field.inputValue()).toBe("Are you in?\nNow?\n你好");
 
   // With what has been typed since, a message that comes back may be too long to be sent again.
   await sendAnd(() => field.fill("x".repeat(4000)), 503);

@@ -50,6 +50,8 @@ export function Composer({ draft, placeholder, label, disabled, isSending, onWri
 
   const sendOnEnter = (event: KeyboardEvent) => {
     if (event.key !== "Enter" || event.shiftKey || isComposingText(event.nativeEvent)) return;
+    // Whoever writes on before the message has gone out gets another line, or the two would run together.
+    if (isSending && draft.trim()) return;
     event.preventDefault();
     onSend?.();
   };

@@ -136,10 +136,10 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await button(board, "I’m ready").waitFor();
   await button(board, "Leave room").press("Enter");
 
-  // A lobby that is open already enters the match itself.
+  // A lobby that is open already enters the match itself, also when the page still shows the invitation before.
   await openLobby(desktop, "dice");
   hub.sessions.invite(noor, mika, "dice");
-  await button(page, "Accept invitation").press("Enter");
+  await desktop.callBridge("friends", "openFriendGame", "dice", invitation.id);
   await button(board, "I’m ready").waitFor();
   await button(board, "Leave room").press("Enter");
   await desktop.closeWindow("friends");

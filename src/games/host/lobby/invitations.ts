@@ -6,6 +6,8 @@ export type MatchStanding = "invited" | "friend-waits" | "friend-plays" | "unfin
 
 export interface GameInvitation {
   session: HubSession;
+  /** The latest that was accepted, which the friends may have left for this one. */
+  match: HubSession | null;
   contact: HubFriend;
   standing: MatchStanding;
   /** When the friend last came to the match, in epoch ms. It is known where one of the two has sent an invitation since. */

@@ -38,7 +38,8 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
     return () => shown.abort();
   }, [gameType]);
 
-  const chosen = view.invitations.find((invitation) => invitation.session.id === chosenId);
+  // Where it was chosen, an earlier session of the friends may still have been shown.
+  const chosen = view.invitations.find(({ session, match }) => chosenId && [session.id, match?.id].includes(chosenId));
   const enterChosen = useEffectEvent(() => chosen && void lobby?.accept(chosen));
   const listedId = chosen?.session.id;
   useEffect(() => {

@@ -11,7 +11,7 @@ describe.each([
   ["red", RED_PACK, ["idle", "walk", "attack", "defense", "get-hit", "knock-airborne", "fall-down"]],
   ["purple", PURPLE_PACK, ["attack", "defense", "dodge", "parry", "hit-reaction", "fall-down", "stunned"]],
 ])("the %s pack", (_name, pack, arenaIds) => {
-  test("cuts no pose off at the edge of its frame", { timeout: 60_000 }, () => {
+  test("cuts no pose off at the edge of its frame", () => {
     const cutOff = Object.entries(describePack(pack).actions).flatMap(([id, { frames }]) =>
       frames
         .filter(({ contentBounds: { x, y, width, height } }) => x + width > 1 || y + height > 1)

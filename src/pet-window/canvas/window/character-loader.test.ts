@@ -12,7 +12,7 @@ const lookWith = (change: Partial<TemplateFaceInput> = {}) =>
     templateCharacter({ templateId: "chibi-detective-red-scarf-v2", faceSource: "template-default", ...change }),
   )!;
 
-it("keeps what two looks share, and shows a later one only when it is dressed", { timeout: 120_000 }, async () => {
+it("keeps what two looks share, and shows a later one only when it is dressed", async () => {
   const shown: PetCharacter[] = [];
   // Copies, since a character gets its sprites when they come.
   const loader = new CharacterLoader(createPetEngine(new ManualFrameClock()), new AssetLoads(), (character) =>

@@ -9,7 +9,7 @@ import { drawn, pixelAt } from "../../../shell/window/pixels.fixture";
 import { layoutTrainingScene, TRAINING_CANVAS } from "../training-scene";
 import { Trainee } from "./trainee";
 
-it("has the companion's hand on the grip, wherever the blow goes", { timeout: 60_000 }, async () => {
+it("has the companion's hand on the grip, wherever the blow goes", async () => {
   const trainee = new Trainee();
   const at = (direction: (typeof ATTACK_DIRECTIONS)[number], progress: number) => {
     const attack = parseWeaponState(buildWeaponStateKey("moon-curved-blade", direction.id))!;

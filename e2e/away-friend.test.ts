@@ -4,6 +4,7 @@ import type { Account } from "../services/hub/accounts";
 import type { HubStandIn } from "../services/hub/stand-in";
 import { openHub } from "../services/hub/stand-in.fixture";
 import type { DesktopGameId } from "../src/companions/games/desktop-games";
+import { countTurns } from "../tools/count-turns";
 import { type Desktop, type DesktopOptions, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { leaveGame, openLobby } from "./game-probes";
@@ -64,25 +65,29 @@ it("takes both friends back to the fishing lobby when one has left the duel and 
   // One after the other, since the newest sign-in is the one to approve.
   const mika = await lobbyOf(hub, hub.accounts.mika, "fishing");
   const noor = await lobbyOf(hub, hub.accounts.noor, "fishing");
-  for (const desktop of [mika, noor]) {
-    // On a busy machine the friends' connection may run out of time.
-    const reconnect = button(desktop, "Reconnect");
-    await desktop.page.addLocatorHandler(reconnect, () => reconnect.click());
-  }
-  const play = async () => {
-    for (const desktop of [mika, noor]) await desktop.window("pet").getByTestId("fishing-duel-ready").click();
-    for (const desktop of [mika, noor])
-      await desktop.window("pet").locator('[data-phase="playing"]').waitFor({ state: "attached" });
+  const play = async (desktop: Desktop) => {
+    const board = desktop.window("pet");
+    const ready = board.getByTestId("fishing-duel-ready");
+    await ready.waitFor();
+    // On a busy machine the friends' connection may run out of time, and then both have to be ready once more.
+    const next = ready.and(board.locator(":enabled")).or(button(desktop, "Reconnect"));
+    const playing = board.locator('[data-phase="playing"]');
+    for (const turn = countTurns(200, "the duel"); !(await playing.count()); turn())
+      await next
+        .first()
+        .click({ timeout: 1000 })
+        .catch(() => {});
   };
+  const playBoth = () => Promise.all([mika, noor].map(play));
   await button(noor, /^Invite/).press("Enter");
   await noor.closeWindow("hub");
   await button(mika, /^Accept/).press("Enter");
-  await play();
+  await playBoth();
 
   for (const away of [noor, mika]) {
     await leaveGame(away);
     await openLobby(away, "fishing");
     await button(away, "Enter game").press("Enter");
-    await play();
+    await playBoth();
   }
 });

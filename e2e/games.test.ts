@@ -69,11 +69,10 @@ test.for(KEY_PLAYS)("$game is played in English on a laptop, pauses, and leaves 
   }
 
   expect(await frame.ariaSnapshot()).not.toMatch(/\p{Script=Han}/u);
-  const overflow = await frame.evaluate((board) => [
-    board.scrollWidth - board.clientWidth,
-    board.scrollHeight - board.clientHeight,
-  ]);
-  expect(overflow, "the game fits its board").toEqual([0, 0]);
+  const overflow = () =>
+    frame.evaluate((board) => [board.scrollWidth - board.clientWidth, board.scrollHeight - board.clientHeight]);
+  // An empty canvas takes its size one frame later, which is long on a busy machine.
+  await expect.poll(overflow, { message: "the game fits its board" }).toEqual([0, 0]);
 
   await leaveGame(desktop);
   await expect.poll(() => page.evaluate(() => [innerWidth, innerHeight])).toEqual(petSize);

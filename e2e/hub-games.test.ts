@@ -142,6 +142,16 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await desktop.callBridge("friends", "openFriendGame", "dice", invitation.id);
   await button(board, "I’m ready").waitFor();
   await button(board, "Leave room").press("Enter");
+
+  // Where the chosen match is over, the friend's next invitation waits for the user.
+  const latest = hub.sessions.of(mika).at(-1)!;
+  latest.post(noor, "game.end", { gameId: "dice" });
+  await desktop.callBridge("friends", "openFriendGame", "dice", latest.id);
+  await button(board, "Invite friend to room").waitFor();
+  hub.sessions.invite(noor, mika, "dice");
+  await button(board, "Accept and enter room").click();
+  await button(board, "I’m ready").waitFor();
+  await button(board, "Leave room").press("Enter");
   await desktop.closeWindow("friends");
 });
 

@@ -38,8 +38,11 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
     return () => shown.abort();
   }, [gameType]);
 
-  // Where it was chosen, an earlier session of the friends may still have been shown.
-  const chosen = view.invitations.find(({ session, match }) => chosenId && [session.id, match?.id].includes(chosenId));
+  // Where it was chosen, the match before an invitation may still have been shown. A later invitation isn't meant.
+  const [meantId, setMeantId] = useState<string>();
+  if (chosenId && !meantId && view.load === "ready")
+    setMeantId(view.invitations.find(({ match }) => match?.id === chosenId)?.session.id ?? chosenId);
+  const chosen = view.invitations.find(({ session }) => session.id === meantId);
   const enterChosen = useEffectEvent(() => chosen && void lobby?.accept(chosen));
   const listedId = chosen?.session.id;
   useEffect(() => {

@@ -143,10 +143,19 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await button(board, "I’m ready").waitFor();
   await button(board, "Leave room").press("Enter");
 
+  // So it does where the friend has gone back to the match before the chosen invitation.
+  const match = hub.sessions.of(mika).at(-1)!;
+  const left = hub.sessions.invite(noor, mika, "dice");
+  match.post(noor, "game.accept", { gameId: "dice" });
+  await openLobby(desktop, "dice");
+  await desktop.callBridge("friends", "openFriendGame", "dice", left.id);
+  await button(board, "I’m ready").waitFor();
+  expect(left.state).toBe("pending");
+  await button(board, "Leave room").press("Enter");
+
   // Where the chosen match is over, the friend's next invitation waits for the user.
-  const latest = hub.sessions.of(mika).at(-1)!;
-  latest.post(noor, "game.end", { gameId: "dice" });
-  await desktop.callBridge("friends", "openFriendGame", "dice", latest.id);
+  match.post(noor, "game.end", { gameId: "dice" });
+  await desktop.callBridge("friends", "openFriendGame", "dice", match.id);
   await button(board, "Invite friend to room").waitFor();
   hub.sessions.invite(noor, mika, "dice");
   await button(board, "Accept and enter room").click();

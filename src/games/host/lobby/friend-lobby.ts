@@ -226,7 +226,7 @@ export class FriendLobby {
     const contact =
       contacts.find((each) => others.some(({ membershipId }) => membershipId === each.membershipId)) ?? others.at(-1);
     const standing = session && contact && (await this.#standingOf(session, hubNow, viewerId));
-    return standing ? { session, match: game.match, contact, standing, cameAt } : null;
+    return standing ? { session, game, contact, standing, cameAt } : null;
   }
 
   async #eventsOf(sessionId: string): Promise<ReadEvents["events"]> {

@@ -1,3 +1,4 @@
+import type { FriendGame } from "../../../hub/records/friend-games";
 import type { HubSession } from "../../../hub/records/sessions";
 import type { HubFriend } from "../hub/friend-match";
 
@@ -6,8 +7,8 @@ export type MatchStanding = "invited" | "friend-waits" | "friend-plays" | "unfin
 
 export interface GameInvitation {
   session: HubSession;
-  /** The latest that was accepted, which the friends may have left for this one. */
-  match: HubSession | null;
+  /** All that the two have of the game: other windows may still show another session of it. */
+  game: FriendGame;
   contact: HubFriend;
   standing: MatchStanding;
   /** When the friend last came to the match, in epoch ms. It is known where one of the two has sent an invitation since. */

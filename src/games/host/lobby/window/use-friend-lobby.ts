@@ -38,10 +38,13 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
     return () => shown.abort();
   }, [gameType]);
 
-  // Where it was chosen, the match before an invitation may still have been shown. A later invitation isn't meant.
+  // Where it was chosen, the match before an invitation may still have been shown, or the friend may have gone back to
+  // that match since. A later invitation isn't meant.
   const [meantId, setMeantId] = useState<string>();
   if (chosenId && !meantId && view.load === "ready")
-    setMeantId(view.invitations.find(({ match }) => match?.id === chosenId)?.session.id ?? chosenId);
+    setMeantId(
+      view.invitations.find(({ game }) => [game.latest.id, game.match?.id].includes(chosenId))?.session.id ?? chosenId,
+    );
   const chosen = view.invitations.find(({ session }) => session.id === meantId);
   const enterChosen = useEffectEvent(() => chosen && void lobby?.accept(chosen));
   const listedId = chosen?.session.id;

@@ -137,7 +137,7 @@ export class ScreenKey {
         if (depth >= reach) continue;
         for (let side = 0; side < 4; side++) {
           const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
-          if (kinds[next] === FIGURE && least > 1 && this.#isTip(data, next, sources[pixel]!)) {
+          if (kinds[next] === FIGURE && least > 1 && this.#isTip(data, next, sources[pixel]!, trace)) {
             kinds[next] = MIXTURE;
             sources[next] = -1;
             greens[all++] = next;
@@ -153,13 +153,16 @@ export class ScreenKey {
   }
 
   /** Whether a pixel of the figure is thin, and greener than what lies further inside. */
-  #isTip(data: Uint8ClampedArray, pixel: number, source: number): boolean {
-    const { kinds, unit, width } = this.#memory;
-    const isThin =
-      (kinds[pixel - 2 * unit] !== FIGURE || kinds[pixel + 2 * unit] !== FIGURE) &&
-      (kinds[pixel - 2 * unit * width] !== FIGURE || kinds[pixel + 2 * unit * width] !== FIGURE);
-    const lead = leadOf(data[4 * pixel]!, data[4 * pixel + 1]!, data[4 * pixel + 2]!);
-    return isThin && lead > leadOf(data[4 * source]!, data[4 * source + 1]!, data[4 * source + 2]!) + 20;
+  #isTip(data: Uint8ClampedArray, pixel: number, source: number, trace: number): boolean {
+    const { unit, width } = this.#memory;
+    const leadAt = (place: number) => leadOf(data[4 * place]!, data[4 * place + 1]!, data[4 * place + 2]!);
+    // The kinds don't tell: what was found to be a tip is a mixture by now, and the next one would seem thin beside it.
+    const isGreen = (place: number) => leadAt(place) > trace;
+    return (
+      leadAt(pixel) > leadAt(source) + 20 &&
+      (isGreen(pixel - 2 * unit) || isGreen(pixel + 2 * unit)) &&
+      (isGreen(pixel - 2 * unit * width) || isGreen(pixel + 2 * unit * width))
+    );
   }
 
   /** The least green pixel on the way from an outline into the figure, since the screen's color reaches into fur. */

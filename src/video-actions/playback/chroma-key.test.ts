@@ -171,6 +171,21 @@ it("gives fur its own color to its tips", () => {
   expect(olive.length).toBeLessThan(0.04 * visible.length);
 });
 
+it("leaves a shoe its own color below blue trousers", () => {
+  const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.lineWidth = 40;
+  pen.strokeStyle = "#f2f2ee";
+  pen.stroke(new Path2D("M100,340L140,300"));
+  pen.lineCap = "butt";
+  pen.strokeStyle = "#2456b8";
+  pen.stroke(new Path2D("M150,80L140,310"));
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  expect(colorAt(keyed, { x: 100, y: 340 })).toEqual([242, 242, 238, 255]);
+});
+
 it("draws no bright line round green clothes where a video shares its colors among pixels", () => {
   const shareColors = (pixels: Pixels) => {
     const { data, width, height } = pixels;

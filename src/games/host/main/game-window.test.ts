@@ -43,21 +43,27 @@ it("lets the page enter only the latest request, and only once", async () => {
 });
 
 it.each([
-  ["in the game's lobby", undefined, "open"],
-  ["in that match", "noor-1", "open"],
-  ["alone", null, "taken"],
-  ["with another friend", "iris-1", "taken"],
-])("tells a friend's match whether the board is free for it: the user plays %s", async (_name, match, answer) => {
-  const { call, shell, pushed } = await playing("dice");
-  shell.windows.show("friends");
-  if (match !== undefined) await call("pet", "reportMatchOnBoard", match);
-  const open = (gameId: string) => call("friends", "openFriendGame", gameId, "noor-1");
-  expect([await open("dice"), await open("rps")]).toEqual([answer, "taken"]);
-  expect(pushed("onJoinFriend")).toEqual(match === undefined ? ["noor-1"] : []);
-  await call("pet", "exitDesktopGame");
-  expect(pushed("onBoardChanged", "friends").at(-1)).toBe(false);
-  expect(await open("dice")).toBe("asked");
-});
+  ["is in the game's lobby", undefined, false, "open", ["noor-1"]],
+  ["plays that match", "noor-1", false, "open", []],
+  ["plays alone", null, false, "taken", []],
+  ["plays with another friend", "iris-1", false, "taken", []],
+  ["has ended that match", "noor-1", true, "open", []],
+  ["has ended a game alone", null, true, "open", ["noor-1"]],
+])(
+  "tells a friend's match whether the board is free for it: the user %s",
+  async (_name, match, isOver, answer, joined) => {
+    const { call, shell, pushed } = await playing("dice");
+    shell.windows.show("friends");
+    if (match !== undefined) await call("pet", "reportMatchOnBoard", match);
+    if (isOver) await call("pet", "offerRematch");
+    const open = (gameId: string) => call("friends", "openFriendGame", gameId, "noor-1");
+    expect([await open("dice"), await open("rps")]).toEqual([answer, "taken"]);
+    expect(pushed("onJoinFriend")).toEqual(joined);
+    await call("pet", "exitDesktopGame");
+    expect(pushed("onBoardChanged", "friends").at(-1)).toBe(false);
+    expect(await open("dice")).toBe("asked");
+  },
+);
 
 it("fits the board into the work area, and brings the pet back where it stood in the size chosen meanwhile", async () => {
   const { companions, call, pet, pushed } = await playing("jigsaw");

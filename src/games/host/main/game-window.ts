@@ -23,8 +23,10 @@ interface LaunchedGame {
   petId: string;
   /** Given by the page as it enters the game. */
   sessionId?: string;
-  /** The friend's match by the hub's session, or null for a game alone; neither where a match can be entered. */
+  /** The friend's match by the hub's session, or null for a game alone; neither in the lobby. */
   match?: string | null;
+  /** Another match can then be entered in its place, as from the lobby. */
+  isOver?: boolean;
 }
 
 function refusal(reason: GameResultAward["reason"]): GameResultAward {
@@ -61,8 +63,9 @@ export class GameWindow {
         return isNamed && this.enterDesktopGameWindow(gameId, sessionId, values[2]);
       },
       exitDesktopGame: () => this.exitDesktopGameWindow(),
-      reportMatchOnBoard: (hubSessionId) => this.#noteMatch(isSafeIdentifier(hubSessionId) ? hubSessionId : null),
-      offerRematch: () => this.#noteMatch(undefined),
+      reportMatchOnBoard: (hubSessionId) =>
+        this.#noteMatch({ match: isSafeIdentifier(hubSessionId) ? hubSessionId : null, isOver: false }),
+      offerRematch: () => this.#noteMatch({ isOver: true }),
       raiseGameBoard: () => shell.petWindow.window?.setAlwaysOnTop(true),
       recordDesktopGameSettlement: (record) => this.recordSettlement(record),
     });
@@ -91,9 +94,10 @@ export class GameWindow {
     if (!petWindow.window) return "taken";
     const running = this.#running;
     if (running) {
-      const isFree = running.match === undefined;
-      const isThere = running.gameId === gameId && (!hubSessionId || isFree || running.match === hubSessionId);
-      if (isThere && isFree && hubSessionId) windows.push(gameChannels.onJoinFriend, hubSessionId);
+      const isFree = running.match === undefined || running.isOver;
+      const isOnBoard = running.match === hubSessionId;
+      const isThere = running.gameId === gameId && (!hubSessionId || isFree || isOnBoard);
+      if (isThere && !isOnBoard && hubSessionId) windows.push(gameChannels.onJoinFriend, hubSessionId);
       if (isThere || !hubSessionId) petWindow.focusGameWindow();
       return isThere ? "open" : "taken";
     }
@@ -183,9 +187,9 @@ export class GameWindow {
     focused.moveTop();
   }
 
-  #noteMatch(match: LaunchedGame["match"]): void {
+  #noteMatch(standing: Pick<LaunchedGame, "match" | "isOver">): void {
     if (!this.#running) return;
-    this.#running.match = match;
+    Object.assign(this.#running, standing);
     this.#tellOfBoard();
   }
 

@@ -2,6 +2,7 @@
 import type { FrameLocator } from "playwright-core";
 import { afterAll, expect, it } from "vitest";
 import type { Account } from "../services/hub/accounts";
+import { answering } from "../services/hub/faults";
 import { startHubStandIn } from "../services/hub/stand-in";
 import type { DesktopGameId } from "../src/companions/games/desktop-games";
 import { type Desktop, RETURNING_USER } from "./desktop";
@@ -159,6 +160,25 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await button(board, "Invite friend to room").waitFor();
   hub.sessions.invite(noor, mika, "dice");
   await button(board, "Accept and enter room").click();
+  await button(board, "I’m ready").waitFor();
+  await button(board, "Leave room").press("Enter");
+
+  // Whoever has rather played alone than waited for the hub can choose the same match again.
+  let answer = () => {};
+  const until = new Promise<void>((resolve) => (answer = resolve));
+  hub.faults.next("/sessions", ...Array(20).fill({ until }));
+  const next = hub.sessions.invite(noor, mika, "dice");
+  await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
+  await board.getByTestId("game-mode-lobby-play-ai").press("Enter");
+  await playDice(board);
+  hub.faults.clear();
+  answer();
+  // So can they where the hub has refused it.
+  hub.faults.next("/respond", ...Array(20).fill(answering(503, {})));
+  await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
+  await board.getByText("Velmora Hub is unavailable right now.").waitFor();
+  hub.faults.clear();
+  await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
   await button(board, "I’m ready").waitFor();
   await button(board, "Leave room").press("Enter");
   await desktop.closeWindow("friends");

@@ -43,6 +43,15 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
     if (isOver) bridge.offerRematch();
     else bridge.reportMatchOnBoard(match);
   }, [desktop, isChosen, isOver, match]);
+  // After a game alone, the match for which the board was opened may be chosen again. Any other has a key of its own.
+  useEffect(
+    () =>
+      bridgeFor(gameChannels).onJoinFriend(() => {
+        setStage({ name: "lobby" });
+        setOver(false);
+      }),
+    [],
+  );
   const report = (settlement: GameSettlement) =>
     onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now()));
 

@@ -3,6 +3,7 @@ import type { DesktopGameId } from "../../../../companions/games/desktop-games";
 import { hubChannels } from "../../../../hub/channels";
 import { pollHub } from "../../../../hub/window/hub-polling";
 import { bridgeFor } from "../../../../shell/window/bridge-access";
+import { gameChannels } from "../../channels";
 import type { HubFriendMatch } from "../../hub/friend-match";
 import { FriendLobby, type FriendLobbyView, UNREAD_LOBBY } from "../friend-lobby";
 
@@ -51,6 +52,10 @@ export function useFriendLobby(gameType: DesktopGameId, onMatch: (match: HubFrie
   useEffect(() => {
     if (listedId) enterChosen();
   }, [listedId]);
+  // The hub may have refused it before. Another match has a lobby of its own.
+  useEffect(() => {
+    if (chosenId) return bridgeFor(gameChannels).onJoinFriend((id) => id === chosenId && enterChosen());
+  }, [chosenId]);
 
   return { view, lobby };
 }

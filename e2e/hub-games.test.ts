@@ -178,8 +178,17 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
   await board.getByText("Velmora Hub is unavailable right now.").waitFor();
   hub.faults.clear();
-  await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
+  // However often they do: a late click leaves them in the match.
+  const friends = await desktop.frame("friends");
+  const clicking = await friends.evaluate(
+    (id) => Number(setInterval(() => Reflect.get(window, "DesktopBridge").openFriendGame("dice", id), 60)),
+    next.id,
+  );
+  const room = await board.getByTestId("hub-friend-coplay-room").elementHandle();
   await button(board, "I’m ready").waitFor();
+  await friends.evaluate((id) => clearInterval(id), clicking);
+  await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
+  expect(await room?.evaluate(({ isConnected }) => isConnected)).toBe(true);
   await button(board, "Leave room").press("Enter");
   await desktop.closeWindow("friends");
 });

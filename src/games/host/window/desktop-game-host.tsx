@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react";
+import { useEffect, useEffectEvent, useMemo, useState } from "react";
 import { hubChannels } from "../../../hub/channels";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import type { GameSettlement } from "../../kit/game-props";
@@ -44,14 +44,13 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
     else bridge.reportMatchOnBoard(match);
   }, [desktop, isChosen, isOver, match]);
   // After a game alone, the match for which the board was opened may be chosen again. Any other has a key of its own.
-  useEffect(
-    () =>
-      bridgeFor(gameChannels).onJoinFriend(() => {
-        setStage({ name: "lobby" });
-        setOver(false);
-      }),
-    [],
-  );
+  const goToLobby = useEffectEvent(() => {
+    // The last of several clicks may come when a match has just been entered.
+    if ("match" in stage && !isOver) return;
+    setStage({ name: "lobby" });
+    setOver(false);
+  });
+  useEffect(() => bridgeFor(gameChannels).onJoinFriend(goToLobby), []);
   const report = (settlement: GameSettlement) =>
     onSettlement?.(createGameSettlementRecord(entered, settlement, crypto.randomUUID(), Date.now()));
 

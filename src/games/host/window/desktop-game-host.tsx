@@ -45,9 +45,8 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
   }, [desktop, isChosen, isOver, match]);
   // After a game alone, the match for which the board was opened may be chosen again. Any other has a key of its own.
   const goToLobby = useEffectEvent(() => {
-    // The last of several clicks may come when a match has just been entered.
-    if ("match" in stage && !isOver) return;
-    setStage({ name: "lobby" });
+    // The last of several clicks may come when a match is just being entered.
+    setStage((latest) => ("match" in latest && !isOver ? latest : { name: "lobby" }));
     setOver(false);
   });
   useEffect(() => bridgeFor(gameChannels).onJoinFriend(goToLobby), []);

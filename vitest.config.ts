@@ -30,10 +30,10 @@ export default defineConfig({
           exclude: [...unit.exclude, ...mockingTests],
           // The files that a worker runs share its modules, instead of loading them anew each time.
           isolate: false,
-          setupFiles: "tools/restore-globals.ts",
+          setupFiles: ["tools/patient-waits.ts", "tools/restore-globals.ts"],
         },
       },
-      { test: { ...unit, name: "mocking", include: mockingTests } },
+      { test: { ...unit, name: "mocking", include: mockingTests, setupFiles: "tools/patient-waits.ts" } },
       {
         test: {
           name: "e2e",

@@ -134,8 +134,13 @@ it("makes actions of ten photos and of a video, which then play on the desktop",
   await creator.getByText("Your custom action wasn’t made. That video can’t be played.").waitFor();
 
   await generate("Wave", photos, "Saved 10 transparent frames and replaced “Wave”.");
-  await press(drawer, "Preview");
-  await previewCanvas(creator, { figure: "sprite custom-skeletal-wave" }).waitFor();
+  // On a busy machine the wave may be over before anybody has looked.
+  const isPreviewed = async () => {
+    const isShown = (await previewCanvas(creator, { figure: "sprite custom-skeletal-wave" }).count()) > 0;
+    if (!isShown) await press(drawer, "Preview");
+    return isShown;
+  };
+  await expect.poll(isPreviewed, { ...SLOW, interval: 500 }).toBe(true);
   await drawer.getByLabel("Back / hide face").check();
   await generate("Walk", VIDEO, "replaced “Walk”.");
   await press(drawer, "Done");

@@ -112,7 +112,7 @@ it("joins a friend who has sent an invitation at the same time, and does not sta
 });
 
 it("turns an open friends page to the friend chosen in the bubble, and opens the match that is accepted there", async () => {
-  const { mika, noor } = hub.accounts;
+  const { mika, noor, theo } = hub.accounts;
   const invitation = hub.sessions.invite(noor, mika, "dice");
   const desktop = await getMika!();
   const [bubble, page] = [desktop.window("conversation"), desktop.window("friends")];
@@ -168,25 +168,43 @@ it("turns an open friends page to the friend chosen in the bubble, and opens the
   const until = new Promise<void>((resolve) => (answer = resolve));
   hub.faults.next("/sessions", ...Array(20).fill({ until }));
   const next = hub.sessions.invite(noor, mika, "dice");
-  await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
+  const friends = await desktop.frame("friends");
+  /** Returns what ends it. */
+  const clickOnAndOn = async () => {
+    const clicking = await friends.evaluate(
+      (id) => Number(setInterval(() => Reflect.get(window, "DesktopBridge").openFriendGame("dice", id), 60)),
+      next.id,
+    );
+    return () => friends.evaluate((id) => clearInterval(id), clicking);
+  };
+  await expect.poll(() => desktop.callBridge("friends", "openFriendGame", "dice", next.id)).toBe("open");
+  const stopBeforeGame = await clickOnAndOn();
   await board.getByTestId("game-mode-lobby-play-ai").press("Enter");
+  await board.getByTestId("desktop-game").waitFor();
+  await stopBeforeGame();
   await playDice(board);
   hub.faults.clear();
   answer();
   // So can they where the hub has refused it.
   hub.faults.next("/respond", ...Array(20).fill(answering(503, {})));
   await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
-  await board.getByText("Velmora Hub is unavailable right now.").waitFor();
+  const refused = board.getByText("Velmora Hub is unavailable right now.");
+  await refused.waitFor();
+  // So can they after another match, entered meanwhile from the lobby.
+  const other = hub.sessions.invite(theo, mika, "dice").accept(mika);
+  other.post(theo, "game.accept", { gameId: "dice" });
+  await button(board, "Enter game").press("Enter");
+  await button(board, "I’m ready").waitFor();
+  other.post(theo, "game.end", { gameId: "dice" });
+  await button(board, "Another match").waitFor();
+  await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
+  await refused.waitFor();
   hub.faults.clear();
   // However often they do: a late click leaves them in the match.
-  const friends = await desktop.frame("friends");
-  const clicking = await friends.evaluate(
-    (id) => Number(setInterval(() => Reflect.get(window, "DesktopBridge").openFriendGame("dice", id), 60)),
-    next.id,
-  );
+  const stopInMatch = await clickOnAndOn();
   const room = await board.getByTestId("hub-friend-coplay-room").elementHandle();
   await button(board, "I’m ready").waitFor();
-  await friends.evaluate((id) => clearInterval(id), clicking);
+  await stopInMatch();
   await desktop.callBridge("friends", "openFriendGame", "dice", next.id);
   expect(await room?.evaluate(({ isConnected }) => isConnected)).toBe(true);
   await button(board, "Leave room").press("Enter");

@@ -43,10 +43,11 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
     if (isOver) bridge.offerRematch();
     else bridge.reportMatchOnBoard(match);
   }, [desktop, isChosen, isOver, match]);
-  // After a game alone, the match for which the board was opened may be chosen again. Any other has a key of its own.
+  // After another game, the match for which the board was opened may be chosen again. Any other has a key of its own.
   const goToLobby = useEffectEvent(() => {
-    // The last of several clicks may come when a match is just being entered.
-    setStage((latest) => ("match" in latest && !isOver ? latest : { name: "lobby" }));
+    // The last of several clicks may come when a game has just been chosen.
+    if (!isOver) return;
+    setStage({ name: "lobby" });
     setOver(false);
   });
   useEffect(() => bridgeFor(gameChannels).onJoinFriend(goToLobby), []);
@@ -96,6 +97,7 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
             key={stage.match.sessionId}
             match={stage.match}
             onMatch={enterMatch}
+            onOver={setOver}
             onPlayAlone={playAlone}
             onLaunch={() => setStage({ ...stage, name: isRelayed(stage.match) ? "relay" : "shared-board" })}
           />
@@ -110,6 +112,7 @@ export function DesktopGameHost({ session: entered, listing, desktop, onExit, on
             match={stage.match}
             onPlayAlone={playAlone}
             onRematch={enterMatch}
+            onOver={setOver}
             onSettlement={report}
           />
         );

@@ -110,6 +110,7 @@ interface SharedBoardGameProps extends RunningGameProps<HubFriendGameProps> {
   match: HubFriendMatch;
   onPlayAlone(): void;
   onRematch(match: HubFriendMatch): void;
+  onOver(isOver: boolean): void;
 }
 
 /** Give it the hub session's id as its key. */
@@ -120,6 +121,7 @@ export function SharedBoardGame({
   onPlayAlone,
   onExit,
   onRematch,
+  onOver,
   onSettlement,
 }: SharedBoardGameProps) {
   const { locale } = useDesktopI18n();
@@ -162,7 +164,7 @@ export function SharedBoardGame({
             onAwaitFriend={setFriendAwaited}
             participants={session.participants}
             guideSession={session}
-            rematch={<RematchButton match={match} onMatch={onRematch} />}
+            rematch={<RematchButton match={match} onMatch={onRematch} onOver={onOver} />}
             onExit={session.type === "gomoku" ? onExit : askToLeave}
           />
         </>

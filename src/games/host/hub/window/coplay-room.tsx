@@ -52,13 +52,22 @@ interface CoplayRoomProps {
   match: HubFriendMatch;
   /** Another match with the friend has begun. */
   onMatch(match: HubFriendMatch): void;
+  onOver(isOver: boolean): void;
   onLaunch(): void;
   onPlayAlone(): void;
   onExit(): void;
 }
 
 /** Where two friends wait for each other before each plays a copy of the game. Give it the hub session's id as its key. */
-export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayAlone, onExit }: CoplayRoomProps) {
+export function HubFriendCoplayRoom({
+  session,
+  match,
+  onMatch,
+  onOver,
+  onLaunch,
+  onPlayAlone,
+  onExit,
+}: CoplayRoomProps) {
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(roomTexts);
   const board = useLocalizedMessages(ROOM_KIND_TEXTS[hubRoomKind(match.gameType)]);
@@ -109,7 +118,7 @@ export function HubFriendCoplayRoom({ session, match, onMatch, onLaunch, onPlayA
           {room.loadError && <Button onClick={room.reconnect}>{words.reconnect}</Button>}
           {room.state === "pending" && !error && <WriteButton friend={match.contact} />}
           {isOver ? (
-            <RematchButton match={match} onMatch={onMatch} />
+            <RematchButton match={match} onMatch={onMatch} onOver={onOver} />
           ) : (
             (room.friend === "left" || room.isFriendMissing) && (
               <WithoutFriend friend={match.contact} onPlayAlone={onPlayAlone} />

@@ -1,8 +1,6 @@
 import { useEffect } from "react";
-import { bridgeFor } from "../../../../shell/window/bridge-access";
 import { useDesktopI18n } from "../../../../shell/window/desktop-i18n";
 import { Button } from "../../../../ui/button";
-import { gameChannels } from "../../channels";
 import type { HubFriendMatch } from "../../hub/friend-match";
 import { lobbyTexts } from "../lobby-texts";
 import { useFriendLobby } from "./use-friend-lobby";
@@ -11,13 +9,17 @@ interface RematchButtonProps {
   /** The match that is over. */
   match: HubFriendMatch;
   onMatch(match: HubFriendMatch): void;
+  onOver(isOver: boolean): void;
 }
 
 /** Invites the same friend to another match, or accepts if the friend has asked first. */
-export function RematchButton({ match: { gameType, contact }, onMatch }: RematchButtonProps) {
+export function RematchButton({ match: { gameType, contact }, onMatch, onOver }: RematchButtonProps) {
   const { locale } = useDesktopI18n();
   const { view, lobby } = useFriendLobby(gameType, onMatch);
-  useEffect(() => bridgeFor(gameChannels).offerRematch(), []);
+  useEffect(() => {
+    onOver(true);
+    return () => onOver(false);
+  }, [onOver]);
   const isWanted = view.invitations.some(
     ({ standing, contact: { membershipId } }) => standing === "invited" && membershipId === contact.membershipId,
   );

@@ -82,3 +82,21 @@ export function distinctness(
   const byLight = Math.abs(green - screen.green) - LIGHT_SLACK * screen.green;
   return clamp01(Math.max(byHue - HUE_SLACK * green - NOISE, byLight) / (SOFTNESS * (green + 1)));
 }
+
+/** How far a pixel's color is from every mixture of the screen with another pixel's, in any light. */
+export function distanceFromMixtures(
+  screen: { red: number; green: number; blue: number },
+  data: Uint8ClampedArray,
+  pixel: number,
+  other: number,
+): number {
+  const at = 4 * pixel;
+  const red = data[4 * other]!;
+  const green = data[4 * other + 1]!;
+  const blue = data[4 * other + 2]!;
+  // All of them lie in the plane of the two colors and black.
+  const x = green * screen.blue - blue * screen.green;
+  const y = blue * screen.red - red * screen.blue;
+  const z = red * screen.green - green * screen.red;
+  return Math.abs(data[at]! * x + data[at + 1]! * y + data[at + 2]! * z) / Math.sqrt(x * x + y * y + z * z + 1);
+}

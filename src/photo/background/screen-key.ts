@@ -8,7 +8,7 @@ import type { Rgb } from "../../shell/color";
 import { clamp01 } from "../../shell/numbers";
 import { findCloth, LEAST_GREEN } from "./green-cloth";
 import { CLOTH, EDGE, FIGURE, MIXTURE, memoryFor, SCREEN } from "./key-memory";
-import { distinctness, leadOf } from "./screen-colors";
+import { distanceFromMixtures, distinctness, leadOf } from "./screen-colors";
 import { findScreen, MOST_CHANGE } from "./screen-search";
 
 /** How far from cloth its color still decides. */
@@ -17,6 +17,10 @@ const CLOTH_REACH = 4;
 const [FUR_REACH, SOLID] = [16, 4];
 /** Up to this share of the screen's lead of green, a pixel has none of the screen. */
 const TRACE = 0.06;
+/** As far as this from what its color and the screen's can mix to, a source begins to count for less, and then for nothing. */
+const [SLIGHTLY_OFF, FAR_OFF] = [12, 24];
+/** Green's lead in skin and hair, for each level that red is ahead of blue. */
+const HAIR_LEAD = -0.4;
 /** Alpha below this is gone. */
 const INVISIBLE_ALPHA = 20;
 
@@ -211,12 +215,18 @@ export class ScreenKey {
       }
       // Some are listed twice.
       kinds[pixel] = FIGURE;
-      const source = sources[pixel]!;
-      const isCloth = source !== -1 && kinds[source] === CLOTH;
+      const hasSource = sources[pixel] !== -1;
+      const source = hasSource ? sources[pixel]! : pixel;
       const front = 4 * source;
+      const isCloth = kinds[source] === CLOTH;
+      // Long hair hangs beside clothes of another color.
+      const distance = isCloth ? 0 : distanceFromMixtures(clean, data, pixel, source);
+      const fit = hasSource ? clamp01((FAR_OFF - distance) / (FAR_OFF - SLIGHTLY_OFF)) : 0;
       const lead = leadOf(r, g, b);
       const screenLead = leadOf(clean.red, clean.green, clean.blue);
-      const ownLead = source === -1 ? 0 : Math.max(-60, leadOf(data[front]!, data[front + 1]!, data[front + 2]!));
+      const hairLead = HAIR_LEAD * Math.abs(r - b);
+      const sourceLead = Math.max(-60, leadOf(data[front]!, data[front + 1]!, data[front + 2]!));
+      const ownLead = hairLead + fit * (sourceLead - hairLead);
       let share = (lead - ownLead) / Math.max(30, screenLead - ownLead);
       if (isCloth && lead > 0.9 * ownLead) {
         // A video smears colors more than brightness.
@@ -238,18 +248,16 @@ export class ScreenKey {
       let red = (r - share * clean.red) * rest;
       let green = (g - share * clean.green) * rest;
       let blue = (b - share * clean.blue) * rest;
-      if (source !== -1) {
-        // The thinner the figure's share is, the less can be told of its color.
-        const trust = isCloth ? Math.min(1, 8 * share) : clamp01(1.6 * share - 0.3);
-        red += (data[front]! - red) * trust;
-        green += (data[front + 1]! - green) * trust;
-        blue += (data[front + 2]! - blue) * trust;
-      }
+      // The thinner the figure's share is, the less can be told of its color.
+      const trust = isCloth ? Math.min(1, 8 * share) : fit * clamp01(1.6 * share - 0.3);
+      red += (data[front]! - red) * trust;
+      green += (data[front + 1]! - green) * trust;
+      blue += (data[front + 2]! - blue) * trust;
       data[at] = red;
       if (!isCloth) {
         // Green leads nowhere in the figure. Towards the screen it has no more of it than what lies further inside.
-        const hue = source === -1 ? 1 : Math.min(1, data[front + 1]! / (Math.max(data[front]!, data[front + 2]!) + 1));
-        green = Math.min(green, Math.max(red, blue) * (1 - Math.min(1, 3 * share) * (1 - hue)));
+        const hue = Math.min(1, data[front + 1]! / (Math.max(data[front]!, data[front + 2]!) + 1));
+        green = Math.min(green, Math.max(red, blue) * (1 - fit * Math.min(1, 3 * share) * (1 - hue)));
       }
       data[at + 1] = green;
       data[at + 2] = blue;

@@ -171,6 +171,24 @@ it("gives fur its own color to its tips", () => {
   expect(olive.length).toBeLessThan(0.04 * visible.length);
 });
 
+it("leaves long gray hair gray beside a red dress", () => {
+  const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.strokeStyle = "#b8b8bc";
+  pen.lineWidth = 1.4;
+  for (let x = 0; x < 60; x += 1.7)
+    pen.stroke(new Path2D(`M140,60L${170 + x * (1 + (x % 3) / 9)},${280 + (x % 7) * 9}`));
+  pen.lineWidth = 80;
+  pen.strokeStyle = "#c01030";
+  pen.stroke(new Path2D("M140,100V340"));
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  const { data } = keyed;
+  const isPink = (at: number) => data[at + 3]! > 60 && data[at + 2]! > data[at + 1]! + 40;
+  expect(data.filter((_, at) => at % 4 === 0 && isPink(at))).toHaveLength(0);
+});
+
 it("leaves a shoe its own color below blue trousers", () => {
   const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
   const pen = frame.getContext("2d");

@@ -29,7 +29,6 @@ export function findCloth(
 ): boolean {
   const { kinds, greens, depths, queue, sources, unit, hues, isWorn } = memory;
   depths.fill(0);
-  const steps = [-4 * unit, 4 * unit, -4 * unit * width, 4 * unit * width];
   for (let index = 0; index < count; index++) {
     const pixel = greens[index]!;
     const at = 4 * pixel;
@@ -37,16 +36,7 @@ export function findCloth(
     const g = data[at + 1]!;
     const b = data[at + 2]!;
     if (kinds[pixel] === EDGE || leadOf(r, g, b) < LEAST_GREEN) continue;
-    let alike = 0;
-    for (let side = 0; side < 4; side++) {
-      const next = at + steps[side]!;
-      if (next < 0 || next >= data.length) continue;
-      const green = data[next + 1]!;
-      if (Math.abs(green - g) > MOST_FOLD) continue;
-      if (Math.abs(data[next]! * g - r * green) > HUE_NOISE * green) continue;
-      if (Math.abs(data[next + 2]! * g - b * green) <= HUE_NOISE * green) alike++;
-    }
-    if (alike >= 3) depths[pixel] = 1;
+    if (isEven(data, pixel, unit, width)) depths[pixel] = 1;
   }
   measureDepths(count, memory);
   // In the negative, clothes are as bright as glass, and their hue changes with their folds.
@@ -74,6 +64,30 @@ export function findCloth(
     sources[pixel] = pixel;
     queue[end++] = pixel;
   }
+  return growCloth(data, end, memory);
+}
+
+/** Whether a pixel has the hue and nearly the brightness of most of those a unit away. */
+export function isEven(data: Uint8ClampedArray, pixel: number, unit: number, width: number): boolean {
+  const r = data[4 * pixel]!;
+  const g = data[4 * pixel + 1]!;
+  const b = data[4 * pixel + 2]!;
+  let alike = 0;
+  for (let side = 0; side < 4; side++) {
+    const next = 4 * (pixel + unit * (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width));
+    if (next < 0 || next >= data.length) continue;
+    const green = data[next + 1]!;
+    if (Math.abs(green - g) > MOST_FOLD) continue;
+    if (Math.abs(data[next]! * g - r * green) > HUE_NOISE * green) continue;
+    if (Math.abs(data[next + 2]! * g - b * green) <= HUE_NOISE * green) alike++;
+  }
+  return alike >= 3;
+}
+
+/** Goes on from the first ones in the queue to what has their hue around them. Returns false when there are none. */
+export function growCloth(data: Uint8ClampedArray, count: number, memory: KeyMemory): boolean {
+  const { kinds, queue, sources, width } = memory;
+  let end = count;
   for (let index = 0; index < end; index++) {
     const pixel = queue[index]!;
     const core = 4 * sources[pixel]!;

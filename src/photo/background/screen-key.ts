@@ -8,6 +8,7 @@ import type { Rgb } from "../../shell/color";
 import { clamp01 } from "../../shell/numbers";
 import { findCloth, LEAST_GREEN } from "./green-cloth";
 import { CLOTH, EDGE, FIGURE, MIXTURE, memoryFor, SCREEN } from "./key-memory";
+import { findOwnGreens } from "./own-greens";
 import { distanceFromMixtures, distinctness, leadOf } from "./screen-colors";
 import { findScreen, MOST_CHANGE } from "./screen-search";
 
@@ -57,7 +58,9 @@ export class ScreenKey {
     const trace = TRACE * leadOf(...screen);
     const count = this.#findGreens(pixels, Math.min(LEAST_GREEN, trace));
     const hasCloth = findCloth(pixels, screen, isNegative, count, this.#memory);
-    const end = this.#findSources(pixels, trace, count, hasCloth);
+    let end = this.#findSources(pixels, trace, count, hasCloth);
+    // In the negative, hair is bluish.
+    if (!isNegative && findOwnGreens(pixels, count, this.#memory)) end = this.#findSources(pixels, trace, end, true);
     return this.#unmix(pixels, end);
   }
 

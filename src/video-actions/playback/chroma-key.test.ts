@@ -85,6 +85,23 @@ it("keeps the green of a small pattern", () => {
   expect(lost).toEqual([]);
 });
 
+it.each([
+  ["an emerald on a white dress", "#12a35c", 225, 209, 5],
+  ["mirrored glasses", "#2fae6a", 206, 129, 5],
+  ["an apple before it", "#6cb52d", 225, 300, 6],
+])("keeps the green of %s", (_, color, x, y, radius) => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop: "#00ff00", shirt: "#f2f2ee" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = color;
+  pen.arc(x, y, radius, 0, 7);
+  pen.fill();
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  const [red = 0, green = 0, blue = 0, alpha] = colorAt(keyed, { x, y });
+  expect([`#${Buffer.of(red, green, blue).toString("hex")}`, alpha]).toEqual([color, 255]);
+});
+
 it("takes out a screen with a soft light behind the figure, also between strands of hair", () => {
   const { width, height } = PORTRAIT;
   const frame = createCanvas(width, height);

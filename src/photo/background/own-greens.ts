@@ -2,24 +2,31 @@
 // told as clothes are.
 
 import type { Pixels } from "../../rig/pixels";
+import type { Rgb } from "../../shell/color";
 import { growCloth, isEven, LEAST_GREEN } from "./green-cloth";
-import { CLOTH, type KeyMemory, MIXTURE } from "./key-memory";
-import { distanceFromMixtures, leadOf } from "./screen-colors";
+import { CLOTH, type KeyMemory, MIXTURE, SCREEN } from "./key-memory";
+import { distanceFromMixtures, isSheer, leadOf } from "./screen-colors";
 
 /** So far from every mixture of the screen with the figure's color nearby, a color is the figure's. */
 const LEAST_DISTANCE = 20;
 /** Hair, whose mixtures may be as far from the clothes beside it, is never so much bluer than red, nor even. */
 const BLUER_THAN_HAIR = 20;
+/** Green's lead changes by less than this share of the screen's from pixel to pixel where something fades into the screen. */
+const MOST_FADING = 0.16;
+/** The depth of what fades into the screen. */
+const FADING = 255;
 
 /** Makes cloth of them, once it is known which color of the figure is near each mixture. */
-export function findOwnGreens({ data, width }: Pixels, count: number, memory: KeyMemory): boolean {
-  const { greens, kinds, sources, queue, clean, unit } = memory;
+export function findOwnGreens({ data, width }: Pixels, screen: Rgb, count: number, memory: KeyMemory): boolean {
+  const { greens, kinds, depths, sources, queue, clean, unit } = memory;
+  markFading(data, MOST_FADING * leadOf(...screen), count, memory);
   const isOwn = (pixel: number) => {
     const source = sources[pixel]!;
-    if (kinds[pixel] !== MIXTURE || source === -1) return false;
+    if (kinds[pixel] !== MIXTURE || source === -1 || depths[pixel] === FADING) return false;
     const r = data[4 * pixel]!;
+    const g = data[4 * pixel + 1]!;
     const b = data[4 * pixel + 2]!;
-    if (leadOf(r, data[4 * pixel + 1]!, b) < LEAST_GREEN) return false;
+    if (leadOf(r, g, b) < LEAST_GREEN || isSheer(screen, r, g, b)) return false;
     clean.lookAt(pixel % width, (pixel / width) | 0);
     return (
       distanceFromMixtures(clean, data, pixel, source) > LEAST_DISTANCE &&
@@ -39,4 +46,32 @@ export function findOwnGreens({ data, width }: Pixels, count: number, memory: Ke
     sources[pixel] = pixel;
   }
   return growCloth(data, end, memory);
+}
+
+/** Marks what the screen goes over into little by little: hair, veils, and whatever moves fast. */
+function markFading(data: Uint8ClampedArray, mostChange: number, count: number, memory: KeyMemory): void {
+  const { kinds, greens, depths, queue, width } = memory;
+  const leadAt = (pixel: number) => leadOf(data[4 * pixel]!, data[4 * pixel + 1]!, data[4 * pixel + 2]!);
+  let end = 0;
+  for (let index = 0; index < count; index++) {
+    const pixel = greens[index]!;
+    if (kinds[pixel] !== MIXTURE) continue;
+    for (let side = 0; side < 4; side++) {
+      const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
+      if (kinds[next] !== SCREEN || leadAt(next) - leadAt(pixel) >= mostChange) continue;
+      depths[pixel] = FADING;
+      queue[end++] = pixel;
+      break;
+    }
+  }
+  for (let index = 0; index < end; index++) {
+    const pixel = queue[index]!;
+    const lead = leadAt(pixel);
+    for (let side = 0; side < 4; side++) {
+      const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
+      if (kinds[next] !== MIXTURE || depths[next] === FADING || Math.abs(leadAt(next) - lead) >= mostChange) continue;
+      depths[next] = FADING;
+      queue[end++] = next;
+    }
+  }
 }

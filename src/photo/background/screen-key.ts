@@ -60,7 +60,8 @@ export class ScreenKey {
     const hasCloth = findCloth(pixels, screen, isNegative, count, this.#memory);
     let end = this.#findSources(pixels, trace, count, hasCloth);
     // In the negative, hair is bluish.
-    if (!isNegative && findOwnGreens(pixels, count, this.#memory)) end = this.#findSources(pixels, trace, end, true);
+    if (!isNegative && findOwnGreens(pixels, screen, count, this.#memory))
+      end = this.#findSources(pixels, trace, end, true);
     return this.#unmix(pixels, end);
   }
 

@@ -206,6 +206,27 @@ it("leaves long gray hair gray beside a red dress", () => {
   expect(data.filter((_, at) => at % 4 === 0 && isPink(at))).toHaveLength(0);
 });
 
+it.each([
+  ["a veil beside a red dress", "#c01030", "#ffffff4d", "#ffffff4d"],
+  ["a fast hand behind a blue book", "#2456b8", "#e0ac8a99", "#e0ac8a00"],
+])("shows no screen through %s", (_, solid, from, to) => {
+  const frame = drawFigure({ backdrop: "#00ff00" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = solid;
+  pen.fillRect(80, 100, 120, 120);
+  const fading = pen.createLinearGradient(200, 0, 220, 0);
+  fading.addColorStop(0, from);
+  fading.addColorStop(1, to);
+  pen.fillStyle = fading;
+  pen.fillRect(200, 130, 20, 30);
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  const { data } = keyed;
+  const isGreen = (at: number) => data[at + 3]! > 60 && data[at + 1]! > Math.max(data[at]!, data[at + 2]!) + 40;
+  expect(data.filter((_, at) => at % 4 === 0 && isGreen(at))).toHaveLength(0);
+});
+
 it("leaves a shoe its own color below blue trousers", () => {
   const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
   const pen = frame.getContext("2d");

@@ -12,7 +12,7 @@ const LEAST_DISTANCE = 20;
 /** Hair, whose mixtures may be as far from the clothes beside it, is never so much bluer than red, nor even. */
 const BLUER_THAN_HAIR = 20;
 /** Green's lead changes by less than this share of the screen's from pixel to pixel where something fades into the screen. */
-const MOST_FADING = 0.16;
+const MOST_FADING = 0.1;
 /** The depth of what fades into the screen. */
 const FADING = 255;
 

@@ -32,10 +32,11 @@ function film(pixels: Pixels, shadow: number, noise: number): Pixels {
 }
 
 /** As a video's compression does. */
-function smear(pixels: Pixels): Pixels {
+function smear(pixels: Pixels, reach = 2): Pixels {
   const { data, width } = pixels;
   const sharp = data.slice();
-  const around = [-2, -1, 0, 1, 2].flatMap((row) => [-2, -1, 0, 1, 2].map((column) => 4 * (row * width + column)));
+  const steps = Array.from({ length: 2 * reach + 1 }, (_, index) => index - reach);
+  const around = steps.flatMap((row) => steps.map((column) => 4 * (row * width + column)));
   for (let at = 0; at < data.length; at++)
     data[at] = around.reduce((sum, step) => sum + (sharp[at + step] ?? sharp[at]!), 0) / around.length;
   return pixels;
@@ -89,6 +90,7 @@ it.each([
   ["an emerald on a white dress", "#12a35c", 225, 209, 5],
   ["mirrored glasses", "#2fae6a", 206, 129, 5],
   ["an apple before it", "#6cb52d", 225, 300, 6],
+  ["a stone at its side", "#12a35c", 310, 300, 10],
 ])("keeps the green of %s", (_, color, x, y, radius) => {
   const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop: "#00ff00", shirt: "#f2f2ee" });
   const pen = frame.getContext("2d");
@@ -96,7 +98,7 @@ it.each([
   pen.fillStyle = color;
   pen.arc(x, y, radius, 0, 7);
   pen.fill();
-  const keyed = pixelsOf(frame);
+  const keyed = smear(pixelsOf(frame), 1);
   new ChromaKey().key(keyed);
   const [red = 0, green = 0, blue = 0, alpha] = colorAt(keyed, { x, y });
   expect([`#${Buffer.of(red, green, blue).toString("hex")}`, alpha]).toEqual([color, 255]);

@@ -30,7 +30,7 @@ it.each<[Box, string | null]>([
 
 it.each([
   ["human", { width: 600, height: 1500 }, [1024, 240.128, 84.48, 543.744]],
-  // With the arms held out, the body is as large as any other.
+  // Arms held out make the body no smaller.
   ["human", { width: 1350, height: 1500 }, [1388, 82.288, 84.48, 1223.424]],
   ["human", { width: 1800, height: 1500 }, [1536, 81.92, 300.373, 1372.16]],
   ["rabbit", { width: 200, height: 100 }, [1536, 92.16, 256, 1351.68]],

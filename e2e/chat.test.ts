@@ -2,6 +2,7 @@ import { expect, it } from "vitest";
 import { answering } from "../services/hub/faults";
 import { openHub } from "../services/hub/stand-in.fixture";
 import { createPetEntry } from "../src/companions/profiles/pet-profile";
+import { previewCanvas } from "./creator-probes";
 import { type Desktop, RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 
@@ -158,6 +159,8 @@ it("offers whoever has only an Echomate and no account a second companion, with 
   await bubble.getByText("Sign in to talk with your Echomate and your friends").waitFor();
   await bubble.getByRole("radio", { name: "AI chat" }).check();
   await press(desktop, "conversation", "Make a second companion");
+  // Until the preview is assembled, the button may be disabled again at any moment.
+  await previewCanvas(desktop.window("import"), { "assets-ready": "true" }).waitFor();
   await press(desktop, "import", "Apply standard-face companion");
   await desktop.window("conversation").getByText("A blank page.").waitFor();
   await say(desktop, "conversation", "¡Hola!");

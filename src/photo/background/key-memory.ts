@@ -33,7 +33,7 @@ export function memoryFor(size: Size) {
     kinds: new Uint8Array(count),
     /** The greenish pixels that aren't screen, in their order. */
     greens: new Int32Array(count),
-    /** How deep in even cloth a pixel lies, and later how far from it. */
+    /** How deep in even cloth a pixel lies, and how far from it; also marks what was looked at. */
     depths: new Uint8Array(count),
     queue: new Int32Array(count),
     /** The pixel of the figure whose color a pixel would have without the screen; -1 where none is near. */

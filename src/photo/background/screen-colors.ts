@@ -60,9 +60,12 @@ export class ScreenFinder {
 /** How far green leads over red and blue. */
 export const leadOf = (red: number, green: number, blue: number) => green - Math.max(red, blue);
 
+/** Glass through which the screen is seen is at least as bright as this share of it. */
+export const LEAST_GLASS = 0.82;
+
 /** Whether a color is bright and nearly as green as the screen: no cloth is, but glass through which the screen is seen. */
 export const isSheer = (screen: Rgb, red: number, green: number, blue: number) =>
-  green > 0.82 * screen[1] && leadOf(red, green, blue) > Math.max(132, 0.6 * leadOf(...screen));
+  green > LEAST_GLASS * screen[1] && leadOf(red, green, blue) > Math.max(132, 0.6 * leadOf(...screen));
 
 /** How far the screen may be from its estimate: in hue, with the noise of compression, and in brightness. */
 const [HUE_SLACK, NOISE, LIGHT_SLACK] = [0.07, 3, 0.12];
@@ -70,26 +73,31 @@ const [HUE_SLACK, NOISE, LIGHT_SLACK] = [0.07, 3, 0.12];
 /** So much further, as a share of its green, a color is surely something else. A borderline one fades, and doesn't flicker. */
 const SOFTNESS = 1 / 16;
 
+interface Screen {
+  readonly red: number;
+  readonly green: number;
+  readonly blue: number;
+}
+
 /** How surely a color is told from a screen of that color: from 0 for what looks like it to 1. */
-export function distinctness(
-  screen: { red: number; green: number; blue: number },
-  red: number,
-  green: number,
-  blue: number,
-): number {
-  const light = green / screen.green;
-  const byHue = Math.max(Math.abs(red - light * screen.red), Math.abs(blue - light * screen.blue));
+export function distinctness(screen: Screen, red: number, green: number, blue: number): number {
+  const byHue = distanceInHue(screen, red, green, blue) - HUE_SLACK * green - NOISE;
   const byLight = Math.abs(green - screen.green) - LIGHT_SLACK * screen.green;
-  return clamp01(Math.max(byHue - HUE_SLACK * green - NOISE, byLight) / (SOFTNESS * (green + 1)));
+  return clamp01(Math.max(byHue, byLight) / (SOFTNESS * (green + 1)));
+}
+
+/** Whether a color may be the screen's in any light. That of a lamp on its folds isn't quite that on the rest. */
+export const isInFold = (screen: Screen, red: number, green: number, blue: number) =>
+  distanceInHue(screen, red, green, blue) < 2 * HUE_SLACK * green + NOISE;
+
+/** How far red and blue are from the screen's in a light that makes its green as bright. */
+function distanceInHue(screen: Screen, red: number, green: number, blue: number): number {
+  const light = green / screen.green;
+  return Math.max(Math.abs(red - light * screen.red), Math.abs(blue - light * screen.blue));
 }
 
 /** How far a pixel's color is from every mixture of the screen with another pixel's, in any light. */
-export function distanceFromMixtures(
-  screen: { red: number; green: number; blue: number },
-  data: Uint8ClampedArray,
-  pixel: number,
-  other: number,
-): number {
+export function distanceFromMixtures(screen: Screen, data: Uint8ClampedArray, pixel: number, other: number): number {
   const at = 4 * pixel;
   const red = data[4 * other]!;
   const green = data[4 * other + 1]!;

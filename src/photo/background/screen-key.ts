@@ -10,6 +10,7 @@ import { findCloth, LEAST_GREEN } from "./green-cloth";
 import { CLOTH, EDGE, FIGURE, MIXTURE, memoryFor, SCREEN } from "./key-memory";
 import { findOwnGreens } from "./own-greens";
 import { distanceFromMixtures, distinctness, leadOf } from "./screen-colors";
+import { leaveOutFolds } from "./screen-folds";
 import { findScreen, MOST_CHANGE } from "./screen-search";
 
 /** How far from cloth its color still decides. */
@@ -56,7 +57,7 @@ export class ScreenKey {
     const { clean, kinds } = this.#memory;
     clean.learn(pixels, kinds, SCREEN);
     const trace = TRACE * leadOf(...screen);
-    const count = this.#findGreens(pixels, Math.min(LEAST_GREEN, trace));
+    const count = leaveOutFolds(pixels, this.#findGreens(pixels, Math.min(LEAST_GREEN, trace)), this.#memory);
     const hasCloth = findCloth(pixels, screen, isNegative, count, this.#memory);
     let end = this.#findSources(pixels, trace, count, hasCloth);
     // In the negative, hair is bluish.

@@ -104,6 +104,50 @@ it.each([
   expect([`#${Buffer.of(red, green, blue).toString("hex")}`, alpha]).toEqual([color, 255]);
 });
 
+it("keeps the green of stripes up to slanting outlines", () => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop: "#00ff00" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.clip(new Path2D("M150,200H300L320,420H130Z"));
+  for (let y = 200; y < 420; y += 5) {
+    pen.fillStyle = y % 10 ? "#2e8b57" : "#f2f2ee";
+    pen.fillRect(0, y, 450, 5);
+  }
+  const keyed = smear(pixelsOf(frame), 1);
+  new ChromaKey().key(keyed);
+  const stripes = Array.from({ length: 20 }, (_, index) => colorAt(keyed, { x: 225, y: 207 + 10 * index }).join());
+  expect(new Set(stripes)).toEqual(new Set(["46,139,87,255"]));
+});
+
+it("shows no screen through a drinking glass", () => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop: "#1edc28" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#f0a030";
+  pen.fillRect(300, 290, 14, 20);
+  pen.fillStyle = "#ebf5fa59";
+  pen.fillRect(300, 270, 14, 20);
+  const keyed = smear(pixelsOf(frame), 1);
+  new ChromaKey().key(keyed);
+  const [red = 0, green = 0, blue = 0] = colorAt(keyed, { x: 307, y: 280 });
+  expect(green).toBeLessThan(Math.max(red, blue) + 20);
+});
+
+it("takes out the folds of a hanging cloth, and no green ball in the air", () => {
+  const frame = drawFigure({ backdrop: "#42a852" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#173c1d";
+  pen.fill(new Path2D("M20,20L32,20L44,180L36,180Z"));
+  pen.fillStyle = "#8fbf2f";
+  pen.fill(new Path2D("M230,40h20v20h-20Z"));
+  const keyed = smear(pixelsOf(frame), 1);
+  new ChromaKey().key(keyed);
+  const rest = Array.from({ length: 60 }, (_, x) => colorAt(keyed, { x, y: 100 })[3]);
+  expect(new Set(rest)).toEqual(new Set([0]));
+  expect(colorAt(keyed, { x: 240, y: 50 })).toEqual([143, 191, 47, 255]);
+});
+
 it("takes out a screen with a soft light behind the figure, also between strands of hair", () => {
   const { width, height } = PORTRAIT;
   const frame = createCanvas(width, height);

@@ -9,6 +9,8 @@ import { distanceFromMixtures, isSheer, LEAST_GLASS, leadOf } from "./screen-col
 
 /** So far from every mixture of the screen with the figure's color nearby, a color is the figure's. */
 const LEAST_DISTANCE = 20;
+/** So is what is darker than this share of both. */
+const LEAST_LIGHT = 0.9;
 /** Hair, whose mixtures may be as far from the clothes beside it, is never so much bluer than red, nor even. */
 const BLUER_THAN_HAIR = 20;
 /** What pale glass adds to the screen's red differs by less than this from what it adds to its blue. */
@@ -31,8 +33,9 @@ export function findOwnGreens({ data, width }: Pixels, screen: Rgb, count: numbe
     if (leadOf(r, g, b) < LEAST_GREEN || isSheer(screen, r, g, b)) return false;
     clean.lookAt(pixel % width, (pixel / width) | 0);
     if (g > LEAST_GLASS * clean.green && Math.abs(r - b - clean.red + clean.blue) < MOST_TINT) return false;
+    const isDark = g < LEAST_LIGHT * Math.min(clean.green, data[4 * source + 1]!);
     return (
-      distanceFromMixtures(clean, data, pixel, source) > LEAST_DISTANCE &&
+      (isDark || distanceFromMixtures(clean, data, pixel, source) > LEAST_DISTANCE) &&
       (b > r + BLUER_THAN_HAIR || isEven(data, pixel, unit, width))
     );
   };

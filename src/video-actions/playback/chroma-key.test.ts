@@ -86,13 +86,14 @@ it("keeps the green of a small pattern", () => {
   expect(lost).toEqual([]);
 });
 
-it.each([
+it.each<[string, string, number, number, number, string?]>([
   ["an emerald on a white dress", "#12a35c", 225, 209, 5],
   ["mirrored glasses", "#2fae6a", 206, 129, 5],
   ["an apple before it", "#6cb52d", 225, 300, 6],
   ["a stone at its side", "#12a35c", 310, 300, 10],
-])("keeps the green of %s", (_, color, x, y, radius) => {
-  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop: "#00ff00", shirt: "#f2f2ee" });
+  ["a badge on a white dress, before a studio's cloth", "#2e8b57", 225, 250, 7, "#00b140"],
+])("keeps the green of %s", (_, color, x, y, radius, backdrop = "#00ff00") => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop, shirt: "#f2f2ee" });
   const pen = frame.getContext("2d");
   pen.resetTransform();
   pen.fillStyle = color;

@@ -178,7 +178,7 @@ function findWornHues(least: number, { hues, isWorn }: KeyMemory): void {
   }
 }
 
-function isAwayFromScreen(pixel: number, room: number, memory: KeyMemory): boolean {
+export function isAwayFromScreen(pixel: number, room: number, memory: KeyMemory): boolean {
   const { kinds, width } = memory;
   for (let step = 1; step <= room; step++) {
     if (kinds[pixel - step] === SCREEN || kinds[pixel + step] === SCREEN) return false;

@@ -3,9 +3,9 @@
 
 import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
-import { growCloth, isEven, LEAST_GREEN } from "./green-cloth";
+import { growCloth, isAwayFromScreen, isEven, LEAST_GREEN } from "./green-cloth";
 import { CLOTH, type KeyMemory, MIXTURE, SCREEN } from "./key-memory";
-import { distanceFromMixtures, isSheer, LEAST_GLASS, leadOf } from "./screen-colors";
+import { distanceFromMixtures, isInFold, isPaleGlass, isSheer, leadOf } from "./screen-colors";
 
 /** So far from every mixture of the screen with the figure's color nearby, a color is the figure's. */
 const LEAST_DISTANCE = 20;
@@ -13,10 +13,10 @@ const LEAST_DISTANCE = 20;
 const LEAST_LIGHT = 0.9;
 /** Hair, whose mixtures may be as far from the clothes beside it, is never so much bluer than red, nor even. */
 const BLUER_THAN_HAIR = 20;
-/** What pale glass adds to the screen's red differs by less than this from what it adds to its blue. */
-const MOST_TINT = 12;
 /** Green's lead changes by less than this share of the screen's from pixel to pixel where something fades into the screen. */
 const MOST_FADING = 0.1;
+/** How far inside the figure it still doesn't. */
+const INSIDE = 5;
 /** The depth of what fades into the screen. */
 const FADING = 255;
 
@@ -26,14 +26,16 @@ export function findOwnGreens({ data, width }: Pixels, screen: Rgb, count: numbe
   markFading(data, MOST_FADING * leadOf(...screen), count, memory);
   const isOwn = (pixel: number) => {
     const source = sources[pixel]!;
-    if (kinds[pixel] !== MIXTURE || source === -1 || depths[pixel] === FADING) return false;
+    if (kinds[pixel] !== MIXTURE || source === -1) return false;
     const r = data[4 * pixel]!;
     const g = data[4 * pixel + 1]!;
     const b = data[4 * pixel + 2]!;
     if (leadOf(r, g, b) < LEAST_GREEN || isSheer(screen, r, g, b)) return false;
     clean.lookAt(pixel % width, (pixel / width) | 0);
-    if (g > LEAST_GLASS * clean.green && Math.abs(r - b - clean.red + clean.blue) < MOST_TINT) return false;
-    const isDark = g < LEAST_LIGHT * Math.min(clean.green, data[4 * source + 1]!);
+    const isDark = g < LEAST_LIGHT * Math.min(clean.green, data[4 * source + 1]!) && !isInFold(clean, r, g, b);
+    // Stripes and letters fade into the screen only where they end at it, hair everywhere.
+    if (depths[pixel] === FADING && !(isDark && isAwayFromScreen(pixel, INSIDE * unit, memory))) return false;
+    if (isPaleGlass(clean, r, g, b)) return false;
     return (
       (isDark || distanceFromMixtures(clean, data, pixel, source) > LEAST_DISTANCE) &&
       (b > r + BLUER_THAN_HAIR || isEven(data, pixel, unit, width))
@@ -58,11 +60,6 @@ export function findOwnGreens({ data, width }: Pixels, screen: Rgb, count: numbe
 function markFading(data: Uint8ClampedArray, mostChange: number, count: number, memory: KeyMemory): void {
   const { kinds, greens, depths, queue, width } = memory;
   const leadAt = (pixel: number) => leadOf(data[4 * pixel]!, data[4 * pixel + 1]!, data[4 * pixel + 2]!);
-  // Along a slanting outline the screen goes over into anything little by little, but not across it.
-  const isOutline = (pixel: number) =>
-    leadAt(pixel) < 4 * mostChange &&
-    (Math.abs(leadAt(pixel - 1) - leadAt(pixel + 1)) >= 2 * mostChange ||
-      Math.abs(leadAt(pixel - width) - leadAt(pixel + width)) >= 2 * mostChange);
   let end = 0;
   for (let index = 0; index < count; index++) {
     const pixel = greens[index]!;
@@ -81,7 +78,6 @@ function markFading(data: Uint8ClampedArray, mostChange: number, count: number, 
     for (let side = 0; side < 4; side++) {
       const next = pixel + (side === 0 ? -1 : side === 1 ? 1 : side === 2 ? -width : width);
       if (kinds[next] !== MIXTURE || depths[next] === FADING || Math.abs(leadAt(next) - lead) >= mostChange) continue;
-      if (isOutline(next)) continue;
       depths[next] = FADING;
       queue[end++] = next;
     }

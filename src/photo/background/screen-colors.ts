@@ -60,12 +60,12 @@ export class ScreenFinder {
 /** How far green leads over red and blue. */
 export const leadOf = (red: number, green: number, blue: number) => green - Math.max(red, blue);
 
-/** Glass through which the screen is seen is at least as bright as this share of it. */
-export const LEAST_GLASS = 0.82;
+/** How bright glass is through which the screen is seen, as shares of it. */
+const [DARKEST_GLASS, BRIGHTEST_GLASS] = [0.82, 1.25];
 
 /** Whether a color is bright and nearly as green as the screen: no cloth is, but glass through which the screen is seen. */
 export const isSheer = (screen: Rgb, red: number, green: number, blue: number) =>
-  green > LEAST_GLASS * screen[1] && leadOf(red, green, blue) > Math.max(132, 0.6 * leadOf(...screen));
+  green > DARKEST_GLASS * screen[1] && leadOf(red, green, blue) > Math.max(132, 0.6 * leadOf(...screen));
 
 /** How far the screen may be from its estimate: in hue, with the noise of compression, and in brightness. */
 const [HUE_SLACK, NOISE, LIGHT_SLACK] = [0.07, 3, 0.12];
@@ -79,6 +79,15 @@ interface Screen {
   readonly blue: number;
 }
 
+/** Pale glass keeps this share of the screen's lead of green, and adds nearly as much to its red as to its blue. */
+const [LEAST_LEAD, MOST_TINT] = [0.62, 12];
+
+export const isPaleGlass = (screen: Screen, red: number, green: number, blue: number) =>
+  green > DARKEST_GLASS * screen.green &&
+  green < BRIGHTEST_GLASS * screen.green &&
+  leadOf(red, green, blue) > LEAST_LEAD * leadOf(screen.red, screen.green, screen.blue) &&
+  Math.abs(red - screen.red - blue + screen.blue) < MOST_TINT;
+
 /** How surely a color is told from a screen of that color: from 0 for what looks like it to 1. */
 export function distinctness(screen: Screen, red: number, green: number, blue: number): number {
   const byHue = distanceInHue(screen, red, green, blue) - HUE_SLACK * green - NOISE;
@@ -86,9 +95,12 @@ export function distinctness(screen: Screen, red: number, green: number, blue: n
   return clamp01(Math.max(byHue, byLight) / (SOFTNESS * (green + 1)));
 }
 
-/** Whether a color may be the screen's in any light. That of a lamp on its folds isn't quite that on the rest. */
+/** What is darker than this share of the screen is black, and only reflects it. */
+const DARKEST_FOLD = 0.3;
+
+/** Whether a color may be the screen's in its folds. The light of a lamp on them isn't quite that on the rest. */
 export const isInFold = (screen: Screen, red: number, green: number, blue: number) =>
-  distanceInHue(screen, red, green, blue) < 2 * HUE_SLACK * green + NOISE;
+  green > DARKEST_FOLD * screen.green && distanceInHue(screen, red, green, blue) < 2 * HUE_SLACK * green + NOISE;
 
 /** How far red and blue are from the screen's in a light that makes its green as bright. */
 function distanceInHue(screen: Screen, red: number, green: number, blue: number): number {

@@ -134,6 +134,33 @@ it("shows no screen through a drinking glass", () => {
   expect(green).toBeLessThan(Math.max(red, blue) + 20);
 });
 
+it.each([
+  ["#1edc28", "#7fd08f"],
+  ["#42a852", "#98e8a8"],
+])("keeps a pale green tie before %s", (backdrop, color) => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#2a3c66";
+  pen.fillRect(170, 240, 110, 160);
+  pen.fillStyle = color;
+  pen.fillRect(220, 250, 9, 90);
+  const keyed = smear(pixelsOf(frame), 1);
+  new ChromaKey().key(keyed);
+  expect(colorAt(keyed, { x: 224, y: 300 })).toEqual([...Buffer.from(color.slice(1), "hex"), 255]);
+});
+
+it("keeps a black bag that stands alone and reflects the screen", () => {
+  const frame = drawFigure({ backdrop: "#42a852" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#142914";
+  pen.fillRect(20, 120, 30, 40);
+  const keyed = smear(pixelsOf(frame), 1);
+  new ChromaKey().key(keyed);
+  expect(colorAt(keyed, { x: 35, y: 140 })).toEqual([20, 41, 20, 255]);
+});
+
 it("takes out the folds of a hanging cloth, and no green ball in the air", () => {
   const frame = drawFigure({ backdrop: "#42a852" });
   const pen = frame.getContext("2d");

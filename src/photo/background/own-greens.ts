@@ -1,5 +1,5 @@
-// Which small things of a figure are green themselves: jewels, mirrored glasses, leaves, fruit. They are too small to be
-// told as clothes are.
+// Which small things of a figure are green themselves: jewels, mirrored glasses, fruit, stripes, letters. They are too
+// small to be told as clothes are.
 
 import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
@@ -9,8 +9,8 @@ import { distanceFromMixtures, isInFold, isPaleGlass, isSheer, leadOf } from "./
 
 /** So far from every mixture of the screen with the figure's color nearby, a color is the figure's. */
 const LEAST_DISTANCE = 20;
-/** So is what is darker than this share of both. */
-const LEAST_LIGHT = 0.9;
+/** So is what is darker than this share of both, and greener than the folds of white clothes before the screen. */
+const [LEAST_LIGHT, LEAST_LEAD] = [0.9, 0.25];
 /** Hair, whose mixtures may be as far from the clothes beside it, is never so much bluer than red, nor even. */
 const BLUER_THAN_HAIR = 20;
 /** Green's lead changes by less than this share of the screen's from pixel to pixel where something fades into the screen. */
@@ -30,9 +30,13 @@ export function findOwnGreens({ data, width }: Pixels, screen: Rgb, count: numbe
     const r = data[4 * pixel]!;
     const g = data[4 * pixel + 1]!;
     const b = data[4 * pixel + 2]!;
-    if (leadOf(r, g, b) < LEAST_GREEN || isSheer(screen, r, g, b)) return false;
+    const lead = leadOf(r, g, b);
+    if (lead < LEAST_GREEN || isSheer(screen, r, g, b)) return false;
     clean.lookAt(pixel % width, (pixel / width) | 0);
-    const isDark = g < LEAST_LIGHT * Math.min(clean.green, data[4 * source + 1]!) && !isInFold(clean, r, g, b);
+    const isDark =
+      lead > LEAST_LEAD * g &&
+      g < LEAST_LIGHT * Math.min(clean.green, data[4 * source + 1]!) &&
+      !isInFold(clean, r, g, b);
     // Stripes and letters fade into the screen only where they end at it, hair everywhere.
     if (depths[pixel] === FADING && !(isDark && isAwayFromScreen(pixel, INSIDE * unit, memory))) return false;
     if (isPaleGlass(clean, r, g, b)) return false;

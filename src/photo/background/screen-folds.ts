@@ -6,6 +6,8 @@ import { isInFold } from "./screen-colors";
 
 /** The depth of what was looked at. */
 const SEEN = 1;
+/** So much of a fold has the screen's hue. Snow and soap bubbles have less of it. */
+const LEAST_ALIKE = 0.7;
 
 /** Makes screen of whatever stands alone before it and has its hue. Returns how many greens are left. */
 export function leaveOutFolds({ data, width }: Pixels, count: number, memory: KeyMemory): number {
@@ -32,7 +34,7 @@ export function leaveOutFolds({ data, width }: Pixels, count: number, memory: Ke
       }
     }
     const piece = queue.subarray(start, end);
-    if (!isAlone || 2 * piece.filter(isAlike).length <= piece.length) continue;
+    if (!isAlone || piece.filter(isAlike).length <= LEAST_ALIKE * piece.length) continue;
     for (const pixel of piece) kinds[pixel] = SCREEN;
   }
   let left = 0;

@@ -150,6 +150,18 @@ it.each([
   expect(colorAt(keyed, { x: 224, y: 300 })).toEqual([...Buffer.from(color.slice(1), "hex"), 255]);
 });
 
+it.each(["#00b140", "#1edc28"])("shows no green in the folds of white clothes before %s", (backdrop) => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop, shirt: "#f2f2ee" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#6e816f";
+  pen.fillRect(220, 250, 9, 90);
+  const keyed = smear(pixelsOf(frame), 1);
+  new ChromaKey().key(keyed);
+  const [red = 0, green = 0, blue = 0] = colorAt(keyed, { x: 224, y: 300 });
+  expect(green).toBeLessThan(Math.max(red, blue) + 5);
+});
+
 it("keeps a black bag that stands alone and reflects the screen", () => {
   const frame = drawFigure({ backdrop: "#42a852" });
   const pen = frame.getContext("2d");
@@ -174,6 +186,19 @@ it("takes out the folds of a hanging cloth, and no green ball in the air", () =>
   const rest = Array.from({ length: 60 }, (_, x) => colorAt(keyed, { x, y: 100 })[3]);
   expect(new Set(rest)).toEqual(new Set([0]));
   expect(colorAt(keyed, { x: 240, y: 50 })).toEqual([143, 191, 47, 255]);
+});
+
+it("keeps soap bubbles in the air", () => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop: "#1edc28" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#ffffffbf";
+  pen.fillRect(60, 120, 16, 16);
+  pen.fillStyle = "#3cdf45";
+  pen.fillRect(62, 122, 12, 12);
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  expect(colorAt(keyed, { x: 60, y: 128 })[3]).toBeGreaterThan(150);
 });
 
 it("takes out a screen with a soft light behind the figure, also between strands of hair", () => {

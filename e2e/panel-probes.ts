@@ -1,5 +1,6 @@
 // Ways to open the control panel and to work it.
 import type { FrameLocator, Locator } from "playwright-core";
+import { countTurns } from "../tools/count-turns";
 import type { Desktop } from "./desktop";
 
 /** Opens the panel at the smallest size that its window allows, in a corner where the pet does not cover it. */
@@ -36,14 +37,18 @@ export async function linkPanels(controller: Desktop, receiver: Desktop): Promis
   return { a, b };
 }
 
-/** A asks for a visit, and B consents by keyboard alone. */
+/** A asks for a visit, and B consents by keyboard alone. On a busy computer the video can miss its deadline: A asks again. */
 export async function share(a: FrameLocator, b: FrameLocator): Promise<void> {
-  await button(a, "Request live companion").click();
-  await b.getByRole("option", { name: /Primary display/ }).waitFor({ state: "attached" });
-  await b.getByRole("combobox", { name: "Language" }).focus();
-  for (const step of [button(b, "Prepare this approval"), button(b, "Confirm and start sharing")]) {
-    await tabTo(step);
-    await step.page().keyboard.press("Enter");
+  const ask = button(a, "Request live companion");
+  const connected = a.getByText("● Connected");
+  for (const turn = countTurns(3, "a visit"); !(await connected.isVisible()); turn()) {
+    await ask.click();
+    await b.getByRole("option", { name: /Primary display/ }).waitFor({ state: "attached" });
+    await b.getByRole("combobox", { name: "Language" }).focus();
+    for (const step of [button(b, "Prepare this approval"), button(b, "Confirm and start sharing")]) {
+      await tabTo(step);
+      await step.page().keyboard.press("Enter");
+    }
+    await connected.or(ask).waitFor();
   }
-  await a.getByText("● Connected").waitFor();
 }

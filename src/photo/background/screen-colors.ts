@@ -120,3 +120,23 @@ export function distanceFromMixtures(screen: Screen, data: Uint8ClampedArray, pi
   const z = red * screen.green - green * screen.red;
   return Math.abs(data[at]! * x + data[at + 1]! * y + data[at + 2]! * z) / Math.sqrt(x * x + y * y + z * z + 1);
 }
+
+/** Added to each color of the figure, since noise decides the hue of what is black. */
+const HAZE = 16;
+
+/** How much of the screen is in a pixel's mixture of it with another pixel's color. Either may be darker there. */
+export function shareOfScreen(screen: Screen, data: Uint8ClampedArray, pixel: number, other: number): number {
+  // Of red and blue, that which is stronger in the figure tells it from the screen. In white and gray the pixel decides.
+  const isRed = data[4 * other]! + data[4 * pixel]! > data[4 * other + 2]! + data[4 * pixel + 2]!;
+  const channel = isRed ? 0 : 2;
+  const screenLevel = isRed ? screen.red : screen.blue;
+  const figureLevel = data[4 * other + channel]! + HAZE;
+  const figureGreen = data[4 * other + 1]! + HAZE;
+  const level = data[4 * pixel + channel]!;
+  const green = data[4 * pixel + 1]!;
+  const contrast = Math.max(1, screen.green * figureLevel - screenLevel * figureGreen);
+  const share = (green * figureLevel - level * figureGreen) / contrast;
+  const figureShare = (level * screen.green - green * screenLevel) / contrast;
+  // What is missing is a shadow on the screen where nearly all is screen, and else dark hair or a fold.
+  return share + Math.max(0, 1 - share - figureShare) * share ** 3;
+}

@@ -9,7 +9,7 @@ import { clamp01 } from "../../shell/numbers";
 import { findCloth, LEAST_GREEN } from "./green-cloth";
 import { CLOTH, EDGE, FIGURE, MIXTURE, memoryFor, SCREEN } from "./key-memory";
 import { findOwnGreens } from "./own-greens";
-import { distanceFromMixtures, distinctness, leadOf } from "./screen-colors";
+import { distanceFromMixtures, distinctness, leadOf, shareOfScreen } from "./screen-colors";
 import { leaveOutFolds } from "./screen-folds";
 import { findScreen, MOST_CHANGE } from "./screen-search";
 
@@ -229,11 +229,10 @@ export class ScreenKey {
       const fit = hasSource ? clamp01((FAR_OFF - distance) / (FAR_OFF - SLIGHTLY_OFF)) : 0;
       const lead = leadOf(r, g, b);
       const screenLead = leadOf(clean.red, clean.green, clean.blue);
-      const hairLead = HAIR_LEAD * Math.abs(r - b);
-      const sourceLead = Math.max(-60, leadOf(data[front]!, data[front + 1]!, data[front + 2]!));
-      const ownLead = hairLead + fit * (sourceLead - hairLead);
+      const ownLead = isCloth ? leadOf(data[front]!, data[front + 1]!, data[front + 2]!) : HAIR_LEAD * Math.abs(r - b);
       let share = (lead - ownLead) / Math.max(30, screenLead - ownLead);
-      if (isCloth && lead > 0.9 * ownLead) {
+      if (!isCloth) share += fit * (shareOfScreen(clean, data, pixel, source) - share);
+      else if (lead > 0.9 * ownLead) {
         // A video smears colors more than brightness.
         const red = clean.red - data[front]!;
         const green = clean.green - data[front + 1]!;

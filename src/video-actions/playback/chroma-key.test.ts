@@ -287,6 +287,22 @@ it("gives fur its own color to its tips", () => {
   expect(olive.length).toBeLessThan(0.04 * visible.length);
 });
 
+it("leaves brown hair brown above a face, before a studio's cloth", () => {
+  const frame = drawFigure({ frame: { width: 450, height: 675 }, backdrop: "#00b140" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#f2c5bd";
+  pen.fillRect(40, 100, 40, 60);
+  pen.fillStyle = "#7d6f62";
+  pen.fillRect(40, 92, 40, 8);
+  const keyed = smear(pixelsOf(frame), 1);
+  new ChromaKey().key(keyed);
+  for (const y of [93, 95, 97]) {
+    const [red = 0, green = 0, blue = 0] = colorAt(keyed, { x: 60, y });
+    expect(Math.max(red, blue) - green).toBeLessThan(25);
+  }
+});
+
 it("leaves long gray hair gray beside a red dress", () => {
   const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
   const pen = frame.getContext("2d");

@@ -126,15 +126,18 @@ const HAZE = 16;
 
 /** How much of the screen is in a pixel's mixture of it with another pixel's color. Either may be darker there. */
 export function shareOfScreen(screen: Screen, data: Uint8ClampedArray, pixel: number, other: number): number {
-  // Of red and blue, that which is stronger in the figure tells it from the screen. In white and gray the pixel decides.
-  const isRed = data[4 * other]! + data[4 * pixel]! > data[4 * other + 2]! + data[4 * pixel + 2]!;
-  const channel = isRed ? 0 : 2;
-  const screenLevel = isRed ? screen.red : screen.blue;
-  const figureLevel = data[4 * other + channel]! + HAZE;
+  const figureRed = data[4 * other]! + HAZE;
   const figureGreen = data[4 * other + 1]! + HAZE;
-  const level = data[4 * pixel + channel]!;
+  const figureBlue = data[4 * other + 2]! + HAZE;
+  // Of red and blue, that in which the two differ more tells the figure from the screen.
+  const redContrast = screen.green * figureRed - screen.red * figureGreen;
+  const blueContrast = screen.green * figureBlue - screen.blue * figureGreen;
+  const isRed = redContrast > blueContrast;
+  const screenLevel = isRed ? screen.red : screen.blue;
+  const figureLevel = isRed ? figureRed : figureBlue;
+  const contrast = Math.max(1, redContrast, blueContrast);
+  const level = data[4 * pixel + (isRed ? 0 : 2)]!;
   const green = data[4 * pixel + 1]!;
-  const contrast = Math.max(1, screen.green * figureLevel - screenLevel * figureGreen);
   const share = (green * figureLevel - level * figureGreen) / contrast;
   const figureShare = (level * screen.green - green * screenLevel) / contrast;
   // What is missing is a shadow on the screen where nearly all is screen, and else dark hair or a fold.

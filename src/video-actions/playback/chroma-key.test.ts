@@ -303,6 +303,19 @@ it("leaves brown hair brown above a face, before a studio's cloth", () => {
   }
 });
 
+it("draws no gray line round gray clothes where compression changes a studio's cloth a little", () => {
+  const frame = drawFigure({ backdrop: "#00b140" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#0aac52";
+  pen.fillRect(198, 58, 54, 64);
+  pen.fillStyle = "#404046";
+  pen.fillRect(200, 60, 50, 60);
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  expect([198, 199, 200].map((x) => colorAt(keyed, { x, y: 90 })[3])).toEqual([0, 0, 255]);
+});
+
 it("leaves long gray hair gray beside a red dress", () => {
   const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
   const pen = frame.getContext("2d");

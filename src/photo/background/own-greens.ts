@@ -17,6 +17,8 @@ const BLUER_THAN_HAIR = 20;
 const MOST_FADING = 0.1;
 /** How far inside the figure it still doesn't. */
 const INSIDE = 5;
+/** Fewer such pixels and no others, in square units, are gaps between strands of hair, and come and go in a video. */
+const LEAST_FADING = 2;
 /** The depth of what fades into the screen. */
 const FADING = 255;
 
@@ -47,17 +49,14 @@ export function findOwnGreens({ data, width }: Pixels, screen: Rgb, count: numbe
   };
   const room = Math.ceil(unit / 2);
   const around = [-width - 1, -width, -width + 1, -1, 1, width - 1, width, width + 1].map((step) => room * step);
-  let end = 0;
-  for (let index = 0; index < count; index++) {
-    const pixel = greens[index]!;
-    if (isOwn(pixel) && around.every((step) => isOwn(pixel + step))) queue[end++] = pixel;
-  }
-  for (let index = 0; index < end; index++) {
-    const pixel = queue[index]!;
+  const own = greens.subarray(0, count).filter((pixel) => isOwn(pixel) && around.every((step) => isOwn(pixel + step)));
+  if (own.length < LEAST_FADING * unit * unit && own.every((pixel) => depths[pixel] === FADING)) return false;
+  queue.set(own);
+  for (const pixel of own) {
     kinds[pixel] = CLOTH;
     sources[pixel] = pixel;
   }
-  return growCloth(data, end, memory);
+  return growCloth(data, own.length, memory);
 }
 
 /** Marks what the screen goes over into little by little: hair, veils, and whatever moves fast. */

@@ -316,6 +316,24 @@ it("draws no gray line round gray clothes where compression changes a studio's c
   expect([198, 199, 200].map((x) => colorAt(keyed, { x, y: 90 })[3])).toEqual([0, 0, 255]);
 });
 
+it("shows no screen between dark hair and a white dress", () => {
+  const frame = drawFigure({ backdrop: "#00b140" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#f2f2ee";
+  pen.fillRect(200, 60, 60, 80);
+  const gap = pen.createLinearGradient(0, 60, 0, 72);
+  gap.addColorStop(0, "#00b140");
+  gap.addColorStop(1, "#1d813a");
+  pen.fillStyle = gap;
+  pen.fillRect(228, 60, 3, 13);
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  const { data } = keyed;
+  const isGreen = (at: number) => data[at + 3]! > 60 && data[at + 1]! > Math.max(data[at]!, data[at + 2]!) + 40;
+  expect(data.filter((_, at) => at % 4 === 0 && isGreen(at))).toHaveLength(0);
+});
+
 it("leaves long gray hair gray beside a red dress", () => {
   const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
   const pen = frame.getContext("2d");

@@ -60,6 +60,24 @@ it("cuts a person out along their own outline, and rigs them though both fetched
   });
 });
 
+it("cuts a person and an animal out before a green blanket, which is too rough for a screen", async () => {
+  const person = await loadImage(drawPerson(0, { background: "none", shirt: "#2456b8" }));
+  const pen = createCanvas(person.width, person.height).getContext("2d");
+  for (let y = 0; y < person.height; y += 2) {
+    for (let x = 0; x < person.width; x += 2) {
+      const light = (x * x + 3 * x * y + 7 * y * y) % 47;
+      pen.fillStyle = `rgb(${light}, ${150 + light}, ${40 + light})`;
+      pen.fillRect(x, y, 2, 2);
+    }
+  }
+  pen.drawImage(person, 0, 0);
+  files.set("/blanket", pen.canvas.toBuffer("image/png"));
+  for (const subject of ["person", "animal"] as const) {
+    const cut = await opaquePixels(await call("cutOut", "/blanket", subject));
+    expect([cut[250 * 512 + 256], cut[20 * 512 + 256]]).toEqual([true, false]);
+  }
+});
+
 it("rigs level arms, and tells a good pose that was torn by the shelves behind it from a pose that is none", async () => {
   files.set("/torn", drawPerson(32, { background: "busy", raiseLeft: -15 }));
   files.set("/hanging", drawPerson(-62, { background: "busy" }));

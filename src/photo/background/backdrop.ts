@@ -30,12 +30,18 @@ export function findBackdrop(pixels: Pixels): Rgb | null {
   return alike.length >= LEAST_BORDER_SHARE * border.length ? color : null;
 }
 
-/** Makes the backdrop transparent, in place. Only a screen goes where the subject encloses it, since eyes are as white as paper. */
-export function clearBackdrop(pixels: Pixels, color: Rgb): void {
-  if (isScreenColor(color)) {
-    new ScreenKey().clear(pixels);
-    return;
-  }
+/**
+ * Makes the backdrop transparent, in place. Only a screen goes where the subject encloses it, since eyes are as white as
+ * paper. Returns false when nothing was cleared: green blankets and lawns are too rough for a screen.
+ */
+export function clearBackdrop(pixels: Pixels, color: Rgb): boolean {
+  if (isScreenColor(color)) return new ScreenKey().clear(pixels) > 0;
+  clearWall(pixels, color);
+  return true;
+}
+
+/** Clears what is joined to the border and has about this color. */
+export function clearWall(pixels: Pixels, color: Rgb): void {
   const { data } = pixels;
   for (const pixel of floodFromBorder(pixels, (next) => rgbDistanceAt(data, 4 * next, ...color) <= OTHER_COLOR)) {
     const cover = clamp01((rgbDistanceAt(data, 4 * pixel, ...color) - SAME_COLOR) / (OTHER_COLOR - SAME_COLOR));

@@ -5,7 +5,7 @@ import type { Pixels } from "../../../rig/pixels";
 import { readPixels } from "../../../rig/window/read-pixels";
 import { smoothstep } from "../../../shell/numbers";
 import type { PersonSighting } from "../../vision/sightings";
-import { clearBackdrop, findBackdrop } from "../backdrop";
+import { clearBackdrop, clearWall, findBackdrop } from "../backdrop";
 import { clearAroundPerson } from "../person-matte";
 import { isGreenScreen } from "../screen-colors";
 
@@ -34,7 +34,11 @@ const mattes = {
     const pixels = readPixels(picture, picture);
     const backdrop = findBackdrop(pixels);
     if (!backdrop || (kind === "green" && !isGreenScreen(backdrop))) return null;
-    clearBackdrop(pixels, backdrop);
+    if (!clearBackdrop(pixels, backdrop)) {
+      // The finer methods come first.
+      if (kind === "green") return null;
+      clearWall(pixels, backdrop);
+    }
     return withoutFringe(pixels);
   },
 

@@ -78,6 +78,22 @@ it("cuts a person and an animal out before a green blanket, which is too rough f
   }
 });
 
+it("leaves none of a green screen in a soft outline", async () => {
+  const person = await loadImage(drawPerson(0, { background: "none", shirt: "#2456b8" }));
+  const pen = createCanvas(person.width, person.height).getContext("2d");
+  pen.fillStyle = "rgb(0, 177, 64)";
+  pen.fillRect(0, 0, person.width, person.height);
+  pen.filter = "blur(3px)";
+  pen.drawImage(person, 0, 0);
+  pen.filter = "none";
+  files.set("/screen", pen.canvas.toBuffer("image/png"));
+  pen.clearRect(0, 0, person.width, person.height);
+  pen.drawImage(await loadImage((await call("cutOut", "/screen", "person"))!), 0, 0);
+  const { data } = pen.getImageData(0, 0, person.width, person.height);
+  const isGreen = (at: number) => data[at + 3]! > 64 && data[at + 1]! > Math.max(data[at]!, data[at + 2]!) + 20;
+  expect(Array.from({ length: data.length / 4 }, (_, pixel) => 4 * pixel).filter(isGreen)).toEqual([]);
+});
+
 it("rigs level arms, and tells a good pose that was torn by the shelves behind it from a pose that is none", async () => {
   files.set("/torn", drawPerson(32, { background: "busy", raiseLeft: -15 }));
   files.set("/hanging", drawPerson(-62, { background: "busy" }));

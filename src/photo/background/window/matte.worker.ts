@@ -1,4 +1,4 @@
-// Each method returns a matte: a picture whose alpha tells what is subject. Its colors mean nothing.
+// Each method returns a matte: a picture whose alpha tells what is subject. Its colors mean nothing, but for a green screen's.
 import { expose, transfer } from "comlink";
 import { edgeDistances } from "../../../rig/cutout/pixels/flood";
 import type { Pixels } from "../../../rig/pixels";

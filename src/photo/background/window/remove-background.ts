@@ -81,6 +81,15 @@ function keepInside(matte: ImageBitmap, picture: Picture): OffscreenCanvas {
   return cutout.canvas;
 }
 
+/** A green screen shines through hair and fingers, so that the matte's own colors are needed, from which it was taken out. */
+function enlarged(matte: ImageBitmap, { width, height }: Picture): OffscreenCanvas {
+  const cutout = createSurface(width, height, { willReadFrequently: true });
+  cutout.imageSmoothingQuality = "high";
+  cutout.drawImage(matte, 0, 0, width, height);
+  matte.close();
+  return cutout.canvas;
+}
+
 async function cutOut(picture: Picture, options: RemovalOptions): Promise<OffscreenCanvas | null> {
   const { subject, signal, onProgress } = options;
   signal?.throwIfAborted();
@@ -95,7 +104,7 @@ async function cutOut(picture: Picture, options: RemovalOptions): Promise<Offscr
     for (const findMatte of METHODS[subject]) {
       const matte = await findMatte(copy, options);
       signal?.throwIfAborted();
-      if (matte) return keepInside(matte, picture);
+      if (matte) return findMatte === byGreenScreen ? enlarged(matte, picture) : keepInside(matte, picture);
     }
     return null;
   } finally {

@@ -124,8 +124,11 @@ export function distanceFromMixtures(screen: Screen, data: Uint8ClampedArray, pi
 /** Added to each color of the figure, since noise decides the hue of what is black. */
 const HAZE = 16;
 
-/** How much of the screen is in a pixel's mixture of it with another pixel's color. Either may be darker there. */
-export function shareOfScreen(screen: Screen, data: Uint8ClampedArray, pixel: number, other: number): number {
+/**
+ * How much of the screen is in a pixel's mixture of it with another pixel's color, and how bright the mixture is beside
+ * them. Either may be darker there.
+ */
+export function shareOfScreen(screen: Screen, data: Uint8ClampedArray, pixel: number, other: number) {
   const figureRed = data[4 * other]! + HAZE;
   const figureGreen = data[4 * other + 1]! + HAZE;
   const figureBlue = data[4 * other + 2]! + HAZE;
@@ -139,7 +142,7 @@ export function shareOfScreen(screen: Screen, data: Uint8ClampedArray, pixel: nu
   const level = data[4 * pixel + (isRed ? 0 : 2)]!;
   const green = data[4 * pixel + 1]!;
   const share = (green * figureLevel - level * figureGreen) / contrast;
-  const figureShare = (level * screen.green - green * screenLevel) / contrast;
+  const light = share + (level * screen.green - green * screenLevel) / contrast;
   // What is missing is a shadow on the screen where nearly all is screen, and else dark hair or a fold.
-  return share + Math.max(0, 1 - share - figureShare) * share ** 3;
+  return { share: share + Math.max(0, 1 - light) * share ** 3, light };
 }

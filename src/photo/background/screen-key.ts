@@ -21,6 +21,8 @@ const [FUR_REACH, SOLID] = [16, 4];
 const TRACE = 0.06;
 /** As far as this from what its color and the screen's can mix to, a source begins to count for less, and then for nothing. */
 const [SLIGHTLY_OFF, FAR_OFF] = [12, 24];
+/** So does one that the pixel is so much brighter than: red and green mix to the hue of blond hair, but not to its light. */
+const [SLIGHTLY_BRIGHT, TOO_BRIGHT] = [1.2, 1.4];
 /** Green's lead in skin and hair, for each level that red is ahead of blue. */
 const HAIR_LEAD = -0.4;
 /** Alpha below this is gone. */
@@ -226,12 +228,16 @@ export class ScreenKey {
       const isCloth = kinds[source] === CLOTH;
       // Long hair hangs beside clothes of another color.
       const distance = isCloth ? 0 : distanceFromMixtures(clean, data, pixel, source);
-      const fit = hasSource ? clamp01((FAR_OFF - distance) / (FAR_OFF - SLIGHTLY_OFF)) : 0;
+      const mixture = shareOfScreen(clean, data, pixel, source);
+      const fit = hasSource
+        ? clamp01((FAR_OFF - distance) / (FAR_OFF - SLIGHTLY_OFF)) *
+          clamp01((TOO_BRIGHT - mixture.light) / (TOO_BRIGHT - SLIGHTLY_BRIGHT))
+        : 0;
       const lead = leadOf(r, g, b);
       const screenLead = leadOf(clean.red, clean.green, clean.blue);
       const ownLead = isCloth ? leadOf(data[front]!, data[front + 1]!, data[front + 2]!) : HAIR_LEAD * Math.abs(r - b);
       let share = (lead - ownLead) / Math.max(30, screenLead - ownLead);
-      if (!isCloth) share += fit * (shareOfScreen(clean, data, pixel, source) - share);
+      if (!isCloth) share += fit * (mixture.share - share);
       else if (lead > 0.9 * ownLead) {
         // A video smears colors more than brightness.
         const red = clean.red - data[front]!;

@@ -334,6 +334,23 @@ it("shows no screen between dark hair and a white dress", () => {
   expect(data.filter((_, at) => at % 4 === 0 && isGreen(at))).toHaveLength(0);
 });
 
+it("leaves strands of blond hair beside a red dress, before a studio's cloth", () => {
+  const frame = drawFigure({ backdrop: "#00b140" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#c01030";
+  pen.fillRect(160, 60, 60, 160);
+  for (let x = 0; x < 10; x++) {
+    pen.fillStyle = `rgba(216, 181, 106, ${0.9 - 0.2 * (x % 3)})`;
+    pen.fillRect(220 + x, 60, 1, 100 - ((7 * x) % 20));
+  }
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  const [, green = 0, blue = 0, alpha = 0] = colorAt(keyed, { x: 227, y: 130 });
+  expect(alpha).toBeGreaterThan(100);
+  expect(green).toBeGreaterThan(blue + 40);
+});
+
 it("leaves long gray hair gray beside a red dress", () => {
   const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
   const pen = frame.getContext("2d");

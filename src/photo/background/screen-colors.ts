@@ -141,8 +141,9 @@ export function shareOfScreen(screen: Screen, data: Uint8ClampedArray, pixel: nu
   const contrast = Math.max(1, redContrast, blueContrast);
   const level = data[4 * pixel + (isRed ? 0 : 2)]!;
   const green = data[4 * pixel + 1]!;
-  const share = (green * figureLevel - level * figureGreen) / contrast;
-  const light = share + (level * screen.green - green * screenLevel) / contrast;
+  // A video makes thin dark strands greener than the screen. Less than nothing of the figure there can't be.
+  const share = Math.min(green / screen.green, (green * figureLevel - level * figureGreen) / contrast);
+  const light = share + Math.max(0, level * screen.green - green * screenLevel) / contrast;
   // What is missing is a shadow on the screen where nearly all is screen, and else dark hair or a fold.
   return { share: share + Math.max(0, 1 - light) * share ** 3, light };
 }

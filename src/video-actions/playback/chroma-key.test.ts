@@ -351,6 +351,21 @@ it("leaves strands of blond hair beside a red dress, before a studio's cloth", (
   expect(green).toBeGreaterThan(blue + 40);
 });
 
+it("leaves a thin black strand whole, which a video makes greener than the screen", () => {
+  const frame = drawFigure({ backdrop: "rgb(30, 220, 40)" });
+  const pen = frame.getContext("2d");
+  pen.resetTransform();
+  pen.fillStyle = "#1a1614";
+  pen.fillRect(200, 60, 50, 80);
+  pen.fillStyle = "rgb(45, 190, 52)";
+  pen.fillRect(196, 60, 4, 80);
+  pen.fillStyle = "rgb(0, 126, 7)";
+  pen.fillRect(197, 60, 1, 80);
+  const keyed = pixelsOf(frame);
+  new ChromaKey().key(keyed);
+  expect(colorAt(keyed, { x: 197, y: 100 })[3]).toBeGreaterThan(40);
+});
+
 it("leaves long gray hair gray beside a red dress", () => {
   const frame = drawFigure({ backdrop: "#00ff00", x: 9 });
   const pen = frame.getContext("2d");

@@ -94,6 +94,31 @@ it("leaves none of a green screen in a soft outline", async () => {
   expect(Array.from({ length: data.length / 4 }, (_, pixel) => 4 * pixel).filter(isGreen)).toEqual([]);
 });
 
+it("leaves a large photo before a green screen as sharp as it is, and green letters green", async () => {
+  const photo = await loadImage(drawPerson(0, { background: "#00ff00", shirt: "#f2f2ee", scale: 4 / 3 }));
+  const pen = createCanvas(photo.width, photo.height).getContext("2d");
+  pen.drawImage(photo, 0, 0);
+  const [x, y] = [photo.width / 2 - 60, 600];
+  pen.fillStyle = "#1c1c1e";
+  for (let line = 0; line < 60; line += 2) pen.fillRect(x, y + line, 120, 1);
+  pen.fillStyle = "#a8d8b0";
+  pen.font = "bold 60px sans-serif";
+  pen.fillText("HI", x, y + 150);
+  const look = () => {
+    const lines = pen.getImageData(x + 60, y + 30, 1, 2).data;
+    const letters = pen.getImageData(x, y + 100, 120, 60).data;
+    const greens = letters.filter((green, at) => at % 4 === 1 && green > letters[at - 1]! + 30);
+    return { contrast: Math.abs(lines[0]! - lines[4]!), greens: greens.length };
+  };
+  const before = look();
+  files.set("/large", pen.canvas.toBuffer("image/png"));
+  pen.clearRect(0, 0, photo.width, photo.height);
+  pen.drawImage(await loadImage((await call("cutOut", "/large", "person"))!), 0, 0);
+  const after = look();
+  expect(after.contrast).toBeGreaterThan(0.9 * before.contrast);
+  expect(after.greens).toBeGreaterThan(0.9 * before.greens);
+});
+
 it("rigs level arms, and tells a good pose that was torn by the shelves behind it from a pose that is none", async () => {
   files.set("/torn", drawPerson(32, { background: "busy", raiseLeft: -15 }));
   files.set("/hanging", drawPerson(-62, { background: "busy" }));

@@ -14,6 +14,9 @@ const NETWORK_SIZE = { width: 1024, height: 1024 };
 /** Pixels over which an outline fades in. The outermost still hold some of the background's color. */
 const FRINGE = 2;
 
+/** So opaque a pixel holds nothing of a green screen, or so opaque and so many pixels inside the outline. */
+const [OPAQUE, SOLID, RIM] = [250, 160, 12];
+
 async function toBitmap({ data, width, height }: Pixels): Promise<ImageBitmap> {
   const bitmap = await createImageBitmap(new ImageData(data, width, height));
   return transfer(bitmap, [bitmap]);
@@ -40,6 +43,20 @@ const mattes = {
       clearWall(pixels, backdrop);
     }
     return withoutFringe(pixels);
+  },
+
+  /** Tells by alpha where the subject of a green screen's matte has the picture's own colors. */
+  ownColors(matte: ImageBitmap): Promise<ImageBitmap> {
+    const pixels = readPixels(matte, matte);
+    const { data } = pixels;
+    const depths = edgeDistances(pixels, (pixel) => data[4 * pixel + 3]! > SOLID, RIM);
+    for (let pixel = 0; pixel < depths.length; pixel++) {
+      const alpha = data[4 * pixel + 3]!;
+      const depth = depths[pixel]!;
+      const isOwn = alpha >= OPAQUE || (alpha > SOLID && depth === 0);
+      data[4 * pixel + 3] = isOwn ? 255 : (255 * Math.max(0, depth - 1)) / RIM;
+    }
+    return toBitmap(pixels);
   },
 
   byPose(picture: ImageBitmap, person: PersonSighting): Promise<ImageBitmap> {

@@ -81,11 +81,18 @@ function keepInside(matte: ImageBitmap, picture: Picture): OffscreenCanvas {
   return cutout.canvas;
 }
 
-/** A green screen shines through hair and fingers, so that the matte's own colors are needed, from which it was taken out. */
-function enlarged(matte: ImageBitmap, { width, height }: Picture): OffscreenCanvas {
-  const cutout = createSurface(width, height, { willReadFrequently: true });
+/**
+ * A green screen shines through hair and fingers, where the matte's own colors are needed, from which it was taken out. All
+ * else stays as sharp as the picture, and green where that is.
+ */
+async function keepBeforeScreen(matte: ImageBitmap, picture: Picture): Promise<OffscreenCanvas> {
+  const own = keepInside(await worker.call((api) => api.ownColors(matte)), picture);
+  const cutout = createSurface(picture.width, picture.height, { willReadFrequently: true });
   cutout.imageSmoothingQuality = "high";
-  cutout.drawImage(matte, 0, 0, width, height);
+  cutout.drawImage(matte, 0, 0, picture.width, picture.height);
+  cutout.globalCompositeOperation = "source-atop";
+  cutout.drawImage(own, 0, 0);
+  cutout.globalCompositeOperation = "source-over";
   matte.close();
   return cutout.canvas;
 }
@@ -104,7 +111,8 @@ async function cutOut(picture: Picture, options: RemovalOptions): Promise<Offscr
     for (const findMatte of METHODS[subject]) {
       const matte = await findMatte(copy, options);
       signal?.throwIfAborted();
-      if (matte) return findMatte === byGreenScreen ? enlarged(matte, picture) : keepInside(matte, picture);
+      if (matte)
+        return findMatte === byGreenScreen ? await keepBeforeScreen(matte, picture) : keepInside(matte, picture);
     }
     return null;
   } finally {

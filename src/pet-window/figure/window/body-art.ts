@@ -24,6 +24,8 @@ const log = logFor("pet");
 const MEASURING_SIDE = 128;
 /** In heights of the picture. Arms that a photo shows held out hang down on the desktop. */
 const PERSON_BREADTH = 0.56;
+/** Room for the head of any hairstyle, in heights of the picture. Long hair and tails make no doll smaller in games. */
+const STYLED_HEAD = { top: 0.1, breadth: 0.5 };
 
 export interface FittedSkeleton {
   skeleton: SkeletonDefinition;
@@ -47,6 +49,13 @@ function narrowed({ x, width, ...rest }: Rect, most: number): Rect {
   return { ...rest, x: x + (width - kept) / 2, width: kept };
 }
 
+/** The outline of a doll whose picture has lost its head to a hairstyle. */
+function withStyledHead({ y, height: headless }: Rect, { width, height }: Size): Rect {
+  const { top, breadth } = STYLED_HEAD;
+  const share = (breadth * height) / width;
+  return { x: (1 - share) / 2, y: top, width: share, height: y + headless - top };
+}
+
 /**
  * A character's body, ready to be drawn. It begins as one picture on a skeleton, so that the first frame comes soon;
  * `complete` loads the layers over the picture and cuts it into parts.
@@ -54,7 +63,10 @@ function narrowed({ x, width, ...rest }: Rect, most: number): Rect {
 export class BodyArt {
   readonly picture: Picture;
   readonly size: Size;
-  /** What can be seen of the picture, in fractions of it; of a photographed person without the reach of wide arms. */
+  /**
+   * What can be seen of the figure, in fractions of its picture: with the head of a hairstyle, and of a photographed
+   * person without the reach of wide arms.
+   */
   readonly outline: Rect;
   readonly isPhoto: boolean;
   readonly rig: RigDocument | null;
@@ -90,9 +102,10 @@ export class BodyArt {
     this.isPhoto = look.isPhotoProject ?? false;
     this.rig = look.rigDocument ?? null;
     const outline = measureOutline(picture);
-    this.outline = this.isDetectedPerson
-      ? narrowed(outline, (PERSON_BREADTH * this.size.height) / this.size.width)
-      : outline;
+    if (this.isHeadless) this.outline = withStyledHead(outline, this.size);
+    else if (this.isDetectedPerson)
+      this.outline = narrowed(outline, (PERSON_BREADTH * this.size.height) / this.size.width);
+    else this.outline = outline;
     this.drawing = this.isPhoto && this.rig ? photoDrawingOf(this.rig) : null;
     this.isBeingCut = this.#isCut || this.drawing?.manner === "postures";
     if (this.rig) {

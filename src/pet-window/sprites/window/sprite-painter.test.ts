@@ -2,7 +2,10 @@ import "../../../../tools/node-page";
 import { createCanvas } from "@napi-rs/canvas";
 import { expect, it } from "vitest";
 import type { FaceFacing } from "../../../character/face/face-settings";
+import { fetchSpritePack } from "../../../character/sprites/window/fetch-sprite-pack";
 import { RED_SCARF_TEMPLATE } from "../../../character/templates/human-templates";
+import { templateSpritePackUrl } from "../../../character/templates/window/template-urls";
+import type { TemplateActionOverrideEntry } from "../../../companions/files/action-override";
 import { PetStage, templateCharacter } from "../../canvas/window/pet-stage.fixture";
 
 const PHOTO_COLORS = { front: "#ff00ff", left: "#00ff00", right: "#0000ff" };
@@ -66,6 +69,22 @@ it("keeps a photo behind the hands under a hairstyle", async () => {
   });
   expect(doll.description).toBe("sprite sneeze");
   expect(Math.min(...seen)).toBeLessThan(0.9 * Math.max(...seen));
+});
+
+it("leaves a user's own action whole under a hairstyle", async () => {
+  const pack = await fetchSpritePack(templateSpritePackUrl(RED_SCARF_TEMPLATE)!, new AbortController().signal);
+  const { sheets: _, ...wave } = pack.actions.wave!;
+  const blue = plainPhoto("right");
+  const frames = wave.frames.map((frame) => ({ ...frame, body: blue, foreground: blue, faceMask: blue }));
+  const bow = { actionId: "custom-bow", action: { ...wave, frames, stateAliases: ["bow"] }, source: {} };
+  const doll = await PetStage.open({
+    ...templateCharacter({ templateId: RED_SCARF_TEMPLATE.id, hairstyleId: RED_SCARF_TEMPLATE.hairstyles![1]!.id }),
+    actionOverrides: [bow as unknown as TemplateActionOverrideEntry],
+  });
+  await doll.play("bow");
+  doll.run(400);
+  expect(doll.description).toBe("sprite custom-bow");
+  expect(photosOn(doll).right).toBeGreaterThan(10_000);
 });
 
 it("changes the look of a sewn face in the middle of a drawing", async () => {

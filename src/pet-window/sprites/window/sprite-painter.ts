@@ -155,15 +155,18 @@ export class SpritePainter {
       drawAtlasMaterial(context, material, faceBoxIn(box, place), "hair");
       drawEyewear(context, templateEyewear, eyewearBox(faceBoxIn(box, place), templateFace));
     };
-    // Without a mask of the whole head, the frame's own hair can only be covered.
-    const losesOwnHead = images.seamExclusionMask !== images.faceMask;
-    if (losesOwnHead) drawHead();
+    // Without a mask of the whole head, as in the user's own actions, the frame's own head can only be covered.
+    if (images.seamExclusionMask === images.faceMask) {
+      drawImageSource(context, images.body, box);
+      drawHead();
+      return;
+    }
+    drawHead();
     this.#drawThroughScratch(context, sprite, { x: 0, y: 0, ...sprite.frameSize }, [], (scratch, whole) => {
       drawImageSource(scratch, images.body, whole);
       scratch.globalCompositeOperation = "destination-out";
       drawImageSource(scratch, images.seamExclusionMask, whole);
     });
-    if (!losesOwnHead) drawHead();
   }
 
   /**

@@ -1,4 +1,4 @@
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { RED_SCARF_TEMPLATE_ID } from "../../../character/templates/template-ids";
 import { PetStage, templateCharacter } from "../../canvas/window/pet-stage.fixture";
 
@@ -40,3 +40,17 @@ it.each([
   const isBlue = (_: number, at: number) => at % 4 === 2 && data[at]! > data[at - 2]! + 30 && data[at + 1] === 255;
   expect(data.filter(isBlue).length).toBeGreaterThan(30);
 });
+
+it.each([["no straw ends between the eyes", "white-tshirt", ["drinkCola"], [62, 88, 24, 14]]] as const)(
+  "%s",
+  async (_, costumeId, states, [x, y, width, height]) => {
+    // No mote drifts before her.
+    vi.spyOn(Math, "random").mockReturnValue(0.5);
+    const stage = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, costumeId }), 0.5);
+    for (const state of states) await stage.play(state);
+    stage.run(1300);
+    const { data } = stage.context.getImageData(x, y, width, height);
+    const isGold = (_: number, at: number) => at % 4 === 0 && data[at]! > 200 && data[at]! > data[at + 2]! + 130;
+    expect(data.filter(isGold).length).toBe(0);
+  },
+);

@@ -49,11 +49,20 @@ export function personFaceAnchor(
   return { centerX, centerY, width: side, height: side, rotation: Math.atan2(sin, cos), faceLayout, opacity };
 }
 
-/** A box around the place where the face probably is. In profile, this is the place of the visible eye. */
-export function guessedFaceAnchor({ x, y }: Point, figureHeight: number, looksTo?: "left" | "right"): ExpressionAnchor {
-  const side = GUESSED_BOX * figureHeight;
+function guessedLayout(looksTo: "left" | "right" | "away" | undefined): OverlayFaceLayout {
   const front = shrunkLayout(0.5);
+  if (!looksTo) return front;
+  if (looksTo === "away") return { ...front, eyeCenters: [] };
   const muzzle = FACE_CENTER * (looksTo === "left" ? 0.55 : 1.45);
-  const faceLayout = looksTo ? { ...front, eyeCenters: [FACE_CENTER], eyeY: FACE_CENTER, mouthX: muzzle } : front;
-  return { centerX: x, centerY: y, width: side, height: side, rotation: 0, faceLayout };
+  return { ...front, eyeCenters: [FACE_CENTER], eyeY: FACE_CENTER, mouthX: muzzle };
+}
+
+/** A box around the place where the face probably is. In profile, this is the place of the visible eye. */
+export function guessedFaceAnchor(
+  { x, y }: Point,
+  figureHeight: number,
+  looksTo?: "left" | "right" | "away",
+): ExpressionAnchor {
+  const side = GUESSED_BOX * figureHeight;
+  return { centerX: x, centerY: y, width: side, height: side, rotation: 0, faceLayout: guessedLayout(looksTo) };
 }

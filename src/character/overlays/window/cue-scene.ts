@@ -78,6 +78,11 @@ export class CueScene {
     }
   }
 
+  /** False for a head that is seen from behind, which has no eyes either. */
+  get hasFace(): boolean {
+    return this.face.eyeCenters.length > 0;
+  }
+
   /** `side` is −1 for an eye left of the face's center, else 1. */
   eachEye(draw: (x: number, side: number) => void): void {
     for (const x of this.face.eyeCenters) draw(x, x < 0 ? -1 : 1);

@@ -144,6 +144,7 @@ export const EXPRESSION_DRAWINGS: Record<ExpressionState, (scene: CueScene) => v
     const { face, felt } = scene;
     scene.beside("bead", CREAM, 0.86, -0.06, 0.04);
     scene.beside("riceBall", felt.red, 1.2, -0.32 + 0.025 * scene.swing(260), 0.21, { angle: 0.12 });
+    if (!scene.hasFace) return;
     scene.stream(1, 1500, (progress, alpha) => {
       scene.put(
         "drop",

@@ -28,11 +28,12 @@ const MOST_STEPS_AT_ONCE = 6;
 
 /** Where the face is. For a character without a face slot, this is a guess. */
 export function faceOf({ species, character }: FigureFrame, figure: DrawnFigure): ExpressionAnchor {
-  const { expressionAnchor, height, headAnchor, scaleX = 1 } = figure;
+  const { expressionAnchor, isFromBehind, height, headAnchor, scaleX = 1 } = figure;
   if (expressionAnchor) return expressionAnchor;
   const place = headAnchor ?? { x: STAGE_CENTER_X, y: BODY_CENTER_Y - 0.3 * height };
   const looksRight = (character.body.puppet.looksTo === "right") === scaleX > 0;
-  return guessedFaceAnchor(place, height, walksOnAllFours(species) ? (looksRight ? "right" : "left") : undefined);
+  const profile = walksOnAllFours(species) ? (looksRight ? "right" : "left") : undefined;
+  return guessedFaceAnchor(place, height, isFromBehind ? "away" : profile);
 }
 
 /** All that floats over the character: conditions, sleep letters, particles, cues and expressions. */

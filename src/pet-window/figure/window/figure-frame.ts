@@ -68,6 +68,8 @@ export interface DrawnFigure extends Size {
    */
   isMirrored?: boolean;
   expressionAnchor: ExpressionAnchor | null;
+  /** Whether it shows the back of its head, on which no eyes or mouth may be drawn. */
+  isFromBehind?: boolean;
   /** Negative for a figure that has turned round, and so is mirrored. */
   scaleX?: number;
   /** The top of the head or the hat. */

@@ -41,16 +41,16 @@ it.each([
   expect(data.filter(isBlue).length).toBeGreaterThan(30);
 });
 
-it.each([["no straw ends between the eyes", "white-tshirt", ["drinkCola"], [62, 88, 24, 14]]] as const)(
-  "%s",
-  async (_, costumeId, states, [x, y, width, height]) => {
-    // No mote drifts before her.
-    vi.spyOn(Math, "random").mockReturnValue(0.5);
-    const stage = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, costumeId }), 0.5);
-    for (const state of states) await stage.play(state);
-    stage.run(1300);
-    const { data } = stage.context.getImageData(x, y, width, height);
-    const isGold = (_: number, at: number) => at % 4 === 0 && data[at]! > 200 && data[at]! > data[at + 2]! + 130;
-    expect(data.filter(isGold).length).toBe(0);
-  },
-);
+it.each([
+  ["no straw ends between the eyes", "white-tshirt", ["drinkCola"], [62, 88, 24, 14]],
+  ["no starry eyes show on the back of a head", null, ["walkBack", "exprStarEyes"], [61, 45, 30, 40]],
+] as const)("%s", async (_, costumeId, states, [x, y, width, height]) => {
+  // No mote drifts before her.
+  vi.spyOn(Math, "random").mockReturnValue(0.5);
+  const stage = await PetStage.open(templateCharacter({ templateId: RED_SCARF_TEMPLATE_ID, costumeId }), 0.5);
+  for (const state of states) await stage.play(state);
+  stage.run(1300);
+  const { data } = stage.context.getImageData(x, y, width, height);
+  const isGold = (_: number, at: number) => at % 4 === 0 && data[at]! > 200 && data[at]! > data[at + 2]! + 130;
+  expect(data.filter(isGold).length).toBe(0);
+});

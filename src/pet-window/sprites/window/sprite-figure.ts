@@ -127,6 +127,7 @@ export class SpriteFigure {
       isMirrored: mirrored,
       changesAt: isShifted ? undefined : figure.now + untilNext,
       expressionAnchor: expressionAnchorForSprite(frame, headBox, face, mirrored, setting.opacity),
+      isFromBehind: frame.face.visible === false,
       crown: onStage({ x: frame.face.centerX, y: frame.contentBounds.y }, headBox),
       blow: typeof mark === "object" ? onStage(mark, box) : undefined,
     };

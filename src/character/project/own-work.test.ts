@@ -1,7 +1,9 @@
 import { expect, it } from "vitest";
+import { createCustomClip } from "../../rig/clips/stored-clips";
+import { rigDocument } from "../../rig/document/rig-document.fixture";
 import { defaultFaceBuilderForTemplate } from "../face/template-faces";
 import { DEFAULT_TEMPLATE } from "../templates/template-catalog";
-import { losesOwnWork } from "./own-work";
+import { hasOwnActions, losesOwnWork } from "./own-work";
 import {
   createPhotoCharacterProject,
   createTemplateFaceCharacterProject,
@@ -30,4 +32,16 @@ it.each([
 ])("knows whether own work is lost with %s", (_, present, isLost) => {
   expect(losesOwnWork(present, "purple-fashion-girl-v1")).toBe(isLost);
   expect(losesOwnWork(present, DEFAULT_TEMPLATE.id)).toBe(isLost && present?.mode === "photo-rig");
+});
+
+it("knows the actions that were made for a photo from the one that it comes with", () => {
+  const document = rigDocument();
+  const [starter] = document.clips;
+  const withClips = (...clips: typeof document.clips) => hasOwnActions({ ...document, clips });
+  const bow = createCustomClip("Bow", 0, () => 0.5);
+  expect([withClips(starter!), withClips({ ...starter!, loop: true }), withClips(starter!, bow)]).toEqual([
+    false,
+    true,
+    true,
+  ]);
 });

@@ -1,3 +1,5 @@
+import { createStarterClip } from "../../rig/clips/starter-clip";
+import type { RigDocument } from "../../rig/document/rig-document";
 import { defaultFaceBuilderForTemplate } from "../face/template-faces";
 import { templateById } from "../templates/template-catalog";
 import type { CharacterProject, TemplateFaceSettings } from "./character-project";
@@ -20,4 +22,10 @@ export function losesOwnWork(present: CharacterProject | null, templateId: strin
   if (present?.mode === "photo-rig") return true;
   const face = present?.templateFace;
   return !!face && face.templateId !== templateId && !isUntouched(face);
+}
+
+/** Whether the user has made actions for a photo, or changed the one that it comes with. They go with the photo. */
+export function hasOwnActions({ clips, rig }: RigDocument): boolean {
+  const starter = createStarterClip(rig.skeleton);
+  return clips.some((clip) => !isSame(clip, starter));
 }

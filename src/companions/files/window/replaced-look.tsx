@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from "react";
-import { losesOwnWork } from "../../../character/project/own-work";
+import { hasOwnActions, losesOwnWork } from "../../../character/project/own-work";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Question } from "../../../ui/question";
 import { characterFileChannels } from "../../channels";
 import { replacedLookTexts } from "../replaced-look-texts";
 
-interface ReplacedLook {
+export interface ReplacedLook {
   /**
    * Does at once what gives the active companion another character, or asks first when work of the user would be gone.
    * @param templateId The new character's, if it is made from a template.
@@ -19,16 +19,17 @@ interface ReplacedLook {
 /** A companion has one look, and no way leads back to one that was replaced. */
 export function useReplacedLook(): ReplacedLook {
   const words = useLocalizedMessages(replacedLookTexts);
-  const [asked, setAsked] = useState<{ replace(): void } | null>(null);
+  const [asked, setAsked] = useState<{ replace(): void; losesActions: boolean } | null>(null);
   const files = bridgeFor(characterFileChannels);
   const close = () => setAsked(null);
   return {
     async beforeReplacing(replace, templateId) {
       const project = await files.getCharacterProject();
       // A photo is shown even when its project is missing.
-      const losesPhoto = !project && (await files.getCachedImage()) !== null;
-      if (losesPhoto || losesOwnWork(project, templateId ?? null)) setAsked({ replace });
-      else replace();
+      const isPhoto = project ? project.mode === "photo-rig" : (await files.getCachedImage()) !== null;
+      if (!isPhoto && !losesOwnWork(project, templateId ?? null)) return replace();
+      const rig = isPhoto && (await files.getRigDocument());
+      setAsked({ replace, losesActions: !!rig && hasOwnActions(rig) });
     },
     question: asked && (
       <Question
@@ -41,7 +42,7 @@ export function useReplacedLook(): ReplacedLook {
           void files.mayReplaceLook().then((may) => may && asked.replace());
         }}
       >
-        {words.consequence}
+        {asked.losesActions ? words.consequenceWithActions : words.consequence}
       </Question>
     ),
   };

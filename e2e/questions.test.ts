@@ -2,6 +2,10 @@ import { EventEmitter, once } from "node:events";
 import { expect, it } from "vitest";
 import { openCloud } from "../services/cloud/stand-in.fixture";
 import type { CharacterProject } from "../src/character/project/character-project";
+import { toPngDataUrl } from "../src/companions/files/main/data-url";
+import { createCustomClip } from "../src/rig/clips/stored-clips";
+import { sizeOfPng } from "../src/shell/image-size";
+import { generationOf } from "../src/video-actions/main/video-stores.fixture";
 import { drawPerson } from "../tools/drawn/person";
 import { openCreator, press, QUIET_USER } from "./creator-probes";
 import type { Desktop } from "./desktop";
@@ -67,6 +71,40 @@ it("lets a doll take a photo's place over unsaved edits of its rig only when the
   await replaceAndAnswer("Discard changes");
   await desktop.windowElement("rig-editor").waitFor({ state: "detached" });
   expect(await templateOnDesktop(desktop)).toBeDefined();
+});
+
+it("asks in the list of earlier videos, too, before a new one takes the place of a photo and its actions", async () => {
+  const cloud = await openCloud();
+  const files = photoUser();
+  const rig = files["pet-rig.json"];
+  const clips = [...rig.clips, createCustomClip("Bow", 0, Math.random)];
+  const desktop = await openDesktop({ files: { ...files, "pet-rig.json": { ...rig, clips } }, env: cloud.env });
+  await desktop.callBridge("pet", "openImportWindow");
+  const studio = desktop.window("import");
+  const ask = <Answer>(method: string, payload?: unknown) => desktop.callBridge<Answer>("import", method, payload);
+
+  const cutoutDataUrl = toPngDataUrl(drawPerson(-10, { background: "none" }));
+  const size = sizeOfPng(drawPerson(-10, { background: "none" }))!;
+  const greenScreenDataUrl = toPngDataUrl(drawPerson(-10, { background: "#00ff00" }));
+  await ask("saveUltraVideoCharacterMother", { subjectKind: "human", cutoutDataUrl, greenScreenDataUrl, ...size });
+  const pictures = { characterReferenceDataUrl: cutoutDataUrl, sourceImageDataUrl: greenScreenDataUrl, ...size };
+  cloud.failNext("lost-order");
+  await ask("generateUltraVideoAction", generationOf("first", pictures));
+  await expect.poll(() => ask("listUltraVideoTasks")).toMatchObject([{ status: "failed" }]);
+  await (await desktop.frame("import")).evaluate(() => location.assign("#/ultra-video/actions"));
+
+  await press(studio, "Task history");
+  const question = studio.getByRole("dialog", { name: "Replace the present look?" });
+  async function retryAndAnswer(answer: string) {
+    await press(studio.getByRole("dialog", { name: "Task history" }), "Create again");
+    await question.getByText("Neither the look nor its custom actions").waitFor();
+    await press(question, answer);
+    await question.waitFor({ state: "detached" });
+  }
+  await retryAndAnswer("Not yet");
+  expect(await ask("listUltraVideoTasks")).toHaveLength(1);
+  await retryAndAnswer("Replace it");
+  await expect.poll(cloud.paidItems).toEqual(["video"]);
 });
 
 it("asks before it quits while the cloud has yet to answer a paid order, and does as each answer says", async () => {

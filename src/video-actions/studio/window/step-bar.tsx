@@ -1,5 +1,4 @@
 import { useEffect } from "react";
-import { useReplacedLook } from "../../../companions/files/window/replaced-look";
 import { PHOTO_FILE_TYPES } from "../../../photo/image-file";
 import { PaidPictureQuestion } from "../../../photo/screens/window/paid-picture-question";
 import { Button } from "../../../ui/button";
@@ -23,12 +22,10 @@ async function take(studio: VideoStudio, step: NextStep): Promise<void> {
   else await studio.cancel();
 }
 
-/** What may put a new character on the desktop, at once or when its video is there. */
-const LEADING_TO_DESKTOP: readonly NextStep["kind"][] = ["generate", "upload", "retry"];
+const LEADING_TO_VIDEO: readonly NextStep["kind"][] = ["generate", "upload", "retry"];
 
 function StepButton({ step }: { step: NextStep }) {
-  const { studio, state, say } = useStudio();
-  const { beforeReplacing, question } = useReplacedLook();
+  const { studio, state, say, beforeReplacing, beforeVideo } = useStudio();
   const { asksForDesktop } = state;
   useEffect(() => {
     if (asksForDesktop) void beforeReplacing(() => void studio.stored.putBack());
@@ -40,19 +37,19 @@ function StepButton({ step }: { step: NextStep }) {
     );
   if (step.kind === "chooseClip")
     return <FileButton {...look} accept={CLIP_FILE_TYPES} onPick={([file]) => void studio.actions.chooseClip(file)} />;
-  const isNewCharacter =
-    step.kind === "putBack" || (state.phase === "create-default-action" && LEADING_TO_DESKTOP.includes(step.kind));
   const go = () => void take(studio, step);
+  const askOrGo = () => {
+    if (step.kind === "putBack") void beforeReplacing(go);
+    else if (LEADING_TO_VIDEO.includes(step.kind)) beforeVideo(go);
+    else go();
+  };
   return (
-    <>
-      <Button
-        {...look}
-        tone={step.kind === "cancel" ? "plain" : "primary"}
-        // The second half of a double click would take the step that the first has just led to.
-        onClick={({ detail }) => detail < 2 && (isNewCharacter ? void beforeReplacing(go) : go())}
-      />
-      {question}
-    </>
+    <Button
+      {...look}
+      tone={step.kind === "cancel" ? "plain" : "primary"}
+      // The second half of a double click would take the step that the first has just led to.
+      onClick={({ detail }) => detail < 2 && askOrGo()}
+    />
   );
 }
 

@@ -33,7 +33,7 @@ function ResumeButton({ task }: { task: UltraVideoTask }) {
 
 /** Another paid video, where it can come out better than the last one, and the character is still the same. */
 function RetryOffer({ task }: { task: UltraVideoTask }) {
-  const { studio, state, say } = useStudio();
+  const { studio, state, say, beforeVideo } = useStudio();
   const { canGenerate, character, tasks } = state;
   const wasRetried = tasks.some((other) => other.dedupeKey === task.dedupeKey && other.createdAt > task.createdAt);
   const isForSale = canGenerate && character && isOfCharacter(task, state) && !describeVideoObstacle(character);
@@ -42,7 +42,7 @@ function RetryOffer({ task }: { task: UltraVideoTask }) {
     <>
       <Row>
         {/* The list moves with the first half of a double click, and the second would pay for another task. */}
-        <Button size="small" onClick={({ detail }) => detail < 2 && void studio.tasks.retry(task)}>
+        <Button size="small" onClick={({ detail }) => detail < 2 && beforeVideo(() => void studio.tasks.retry(task))}>
           {say(hasVideo(task) ? words.abandonAndRegenerate : words.retryCreation)}
         </Button>
       </Row>

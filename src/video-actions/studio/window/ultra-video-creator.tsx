@@ -1,4 +1,5 @@
 import { useEffect, useState } from "react";
+import { useReplacedLook } from "../../../companions/files/window/replaced-look";
 import { standardPoseChannels } from "../../../photo/cloud/channels";
 import { useFileDrop } from "../../../photo/screens/window/photo-field";
 import { translate } from "../../../shell/texts";
@@ -114,6 +115,7 @@ function Page({ page }: { page: StudioPage }) {
 export function UltraVideoCreator() {
   const page = PAGES[useHash()] ?? "auto";
   const [studio] = useState(createStudio);
+  const { beforeReplacing, question } = useReplacedLook();
 
   useEffect(() => {
     const visit = new AbortController();
@@ -122,8 +124,9 @@ export function UltraVideoCreator() {
   }, [studio, page]);
 
   return (
-    <StudioContext value={studio}>
+    <StudioContext value={{ studio, beforeReplacing }}>
       <Page page={page} />
+      {question}
     </StudioContext>
   );
 }

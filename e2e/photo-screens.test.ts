@@ -40,6 +40,13 @@ test("a person before a busy background goes from the creator to the desktop, an
   await creator.getByRole("button", { name: "DASHSCOPE_API_KEY", disabled: true }).waitFor();
   await choosePhoto(desktop, drawPerson(0, { background: "busy" }));
   await nextButton(creator, "start").click();
+  await reachPhase(creator, "preview");
+  // The finished photo outlasts a look at another tab, and the window closes over it only when the user agrees.
+  await creator.getByRole("button", { name: "Styled character" }).click();
+  await desktop.pressClose("import");
+  await desktop.page.getByRole("button", { name: "Keep editing" }).click();
+  await creator.getByRole("button", { name: "Photo", exact: true }).click();
+  await creator.getByRole("button", { name: "Person photo" }).click();
   expect((await createCompanion(desktop)).cutout.automatedArticulationVerified).toBe(true);
   await expect.poll(() => shareOf(petCanvas(desktop), PERSON_COLORS.shirt)).toBeGreaterThan(0.15);
 

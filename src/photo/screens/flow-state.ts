@@ -131,6 +131,9 @@ export const isPaidPictureAtStake = (state: FlowState) =>
   canFetchPicture(state) ||
   (state.generated?.backgroundCompliant === true && state.verdict?.document !== null);
 
+/** Whether a finished photo is only here. One that the cloud has drawn is kept, and made ready again. */
+export const isUnsavedPhoto = (state: FlowState) => state.phase === "preview" && !usesCloud(state);
+
 export function canChooseMethod(state: FlowState, method: CandidateMethod): boolean {
   if (isBusy(state)) return false;
   // A picture that has been paid for is not thrown away by a click.

@@ -51,6 +51,15 @@ describe("on this device", () => {
     expect(await flow.commit()).toBe(true);
   });
 
+  test("a finished photo is still there when its screen is shown again", async () => {
+    const { flow, state } = await openFlow(PERSON, { hasCloud: true });
+    await flow.chooseMethod("local-direct");
+    await flow.start();
+    flow.close();
+    await flow.open();
+    expect(state()).toMatchObject({ phase: "preview", method: "local-direct" });
+  });
+
   test("a file that is no photo says so", async () => {
     const { flow, steps, state, next } = await openFlow(PERSON);
     await flow.select(photoFile("notes.txt", "text/plain"));

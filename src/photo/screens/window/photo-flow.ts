@@ -13,6 +13,7 @@ import {
   hasStarted,
   initialFlowState,
   isBusy,
+  isUnsavedPhoto,
   isWorking,
   NO_PHOTO,
   usesCloud,
@@ -42,10 +43,10 @@ export class PhotoFlow {
     return this.#tools.subject;
   }
 
-  /** Call when the screen is shown. Takes a photo that the other screen has handed over. */
+  /** Call when the screen is shown. Takes a photo that the other screen has handed over, and leaves a finished one as it is. */
   async open(): Promise<void> {
     // A screen that React closes and opens again at once would otherwise lose that photo.
-    const file = takePendingPhoto(this.subject.kind) ?? this.#file;
+    const file = takePendingPhoto(this.subject.kind) ?? (isUnsavedPhoto(this.store.state) ? null : this.#file);
     await Promise.all([this.#askForCloud(), file ? this.select(file) : this.#takeUpPaidPicture()]);
   }
 

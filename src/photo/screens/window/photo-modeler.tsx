@@ -1,14 +1,15 @@
 import { useEffect, useRef, useState } from "react";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { displayClock } from "../../../shell/window/display-clock";
+import { reportUnsaved } from "../../../shell/window/report-unsaved";
 import { useStore } from "../../../shell/window/use-store";
 import { FileChooser } from "../../../ui/file-chooser";
 import { Workspace } from "../../../ui/workbench";
 import { standardPoseChannels } from "../../cloud/channels";
 import { PHOTO_FILE_TYPES } from "../../image-file";
 import { PhotoSpeciesDialog } from "../../input/window/species-dialog";
-import { isBusy, isPaidPictureAtStake, usesCloud } from "../flow-state";
-import type { PhotoSubject } from "../photo-subjects";
+import { isBusy, isPaidPictureAtStake, isUnsavedPhoto, usesCloud } from "../flow-state";
+import type { PhotoSubject, SubjectKind } from "../photo-subjects";
 import { AnimalTypeStep, MethodStep, PhotoStep } from "./bench-steps";
 import { NextStepBar } from "./next-step-bar";
 import type { PaidPictureGuard } from "./paid-picture-guard";
@@ -28,13 +29,26 @@ export interface PhotoModelerProps {
   onSwitch(): void;
 }
 
+/** A finished photo lasts as long as the page, so that a look at another tab doesn't cost the work. */
+const finished = new Map<SubjectKind, PhotoFlow>();
+
+function flowFor(subject: PhotoSubject, steps: PhotoSteps): PhotoFlow {
+  const last = finished.get(subject.kind);
+  if (last && isUnsavedPhoto(last.store.state)) return last;
+  const cloud = bridgeFor(standardPoseChannels);
+  const flow = new PhotoFlow({ subject, steps, cloud, clock: displayClock, newRequestId: () => crypto.randomUUID() });
+  flow.store.subscribe(() => {
+    const isUnsaved = isUnsavedPhoto(flow.store.state);
+    if (isUnsaved) finished.set(subject.kind, flow);
+    reportUnsaved(`photo-${subject.kind}`, isUnsaved, "window");
+  });
+  return flow;
+}
+
 /** Makes a companion of one photo: the photo and its result on the stage, and the choices beside it. */
 export function PhotoModeler(props: PhotoModelerProps & { subject: PhotoSubject; steps: PhotoSteps }) {
   const { subject, steps, guard, onBack, onComplete, onSwitch } = props;
-  const [flow] = useState(() => {
-    const cloud = bridgeFor(standardPoseChannels);
-    return new PhotoFlow({ subject, steps, cloud, clock: displayClock, newRequestId: () => crypto.randomUUID() });
-  });
+  const [flow] = useState(() => flowFor(subject, steps));
   const state = useStore(flow.store);
   const chooser = useRef<HTMLInputElement>(null);
   const choosePhoto = () => guard.beforeDiscarding(() => chooser.current?.click());

@@ -141,6 +141,10 @@ it("makes actions of ten photos and of a video, which then play on the desktop",
     return isShown;
   };
   await expect.poll(isPreviewed, { ...SLOW, interval: 500 }).toBe(true);
+  await drawer.locator("input[type=file]").setInputFiles(VIDEO);
+  await press(drawer, "Generate and save action");
+  await drawer.getByText("Replace the custom transparent action “Custom · Wave”?").waitFor();
+  await press(drawer, "Cancel");
   await drawer.getByLabel("Back / hide face").check();
   await generate("Walk", VIDEO, "replaced “Walk”.");
   await press(drawer, "Done");
@@ -160,7 +164,8 @@ it("makes actions of ten photos and of a video, which then play on the desktop",
 
   await press(await openCreator(desktop), "Advanced production");
   const saved = drawer.getByRole("listitem").filter({ hasText: "Custom · Wave" });
-  await press(saved, "Delete");
+  // The second click finds the answer "Delete" under the pointer.
+  await saved.getByRole("button", { name: "Delete" }).dblclick();
   await saved.getByText("The original template action will be restored.").waitFor();
   await press(saved, "Delete");
   await saved.waitFor({ state: "detached" });

@@ -237,6 +237,14 @@ export const customActionTexts = texts({
     fr: "Supprimer l’action « {name} » ? L’action d’origine sera rétablie.",
     ja: "「{name}」を削除しますか？もとのアクションに戻ります。",
   },
+  confirmReplaceAction: {
+    "zh-CN": "要替换自定义透明动作“{name}”吗？它将无法找回。",
+    "zh-TW": "要取代自訂透明動作「{name}」嗎？它將無法找回。",
+    en: "Replace the custom transparent action “{name}”? It can’t be brought back.",
+    es: "¿Reemplazar la acción «{name}»? No se podrá recuperar.",
+    fr: "Remplacer l’action « {name} » ? Elle ne pourra pas être récupérée.",
+    ja: "「{name}」を置き換えますか？もとには戻せません。",
+  },
   actionDeleted: {
     "zh-CN": "已删除“{name}”，并恢复了模板原有的动作。",
     "zh-TW": "已刪除「{name}」，並恢復了範本原有的動作。",

@@ -1,3 +1,4 @@
+import { useState } from "react";
 import { ACTION_DURATION_MS, ACTION_FRAME_COUNT as count } from "../../../companions/files/action-override";
 import { FACE_MATERIAL_VIEWS } from "../../../companions/files/template-items";
 import { formatMessage } from "../../../shell/texts";
@@ -8,7 +9,10 @@ import { Hint, Row } from "../../../ui/group";
 import { Tabs } from "../../../ui/tabs";
 import { MediaButton } from "../../controls/window/media-button";
 import { mediaTexts } from "../../media-texts";
+import { useEditor } from "../../window/use-editor";
+import { customActionId } from "../action-record";
 import { customActionTexts } from "../custom-action-texts";
+import { Answers } from "./answers";
 import styles from "./custom-actions.module.css";
 import { FilmStrip } from "./film-strip";
 import type { CustomActions } from "./use-custom-actions";
@@ -85,16 +89,35 @@ export function ActionMaker({ custom }: { custom: CustomActions }) {
   );
 }
 
-export function GenerateButtons({ custom: { build, media, generate } }: { custom: CustomActions }) {
+/** There is room for one custom action in the place of each action, so the one that is there must be given up first. */
+export function GenerateButtons({ custom }: { custom: CustomActions }) {
+  const { build, media, settings, generate } = custom;
+  const { actionOverrides } = useEditor();
   const words = useLocalizedMessages(customActionTexts);
   const { cancel } = useLocalizedMessages(mediaTexts);
+  const [askedId, setAskedId] = useState<string | null>(null);
+  const present = actionOverrides.find(({ actionId }) => actionId === customActionId(settings.action.state));
+
+  function start(): void {
+    setAskedId(null);
+    if (media) void generate(media);
+  }
+
+  if (media && present && present.actionId === askedId) {
+    return (
+      <>
+        <p>{formatMessage(words.confirmReplaceAction, { name: present.action.displayName })}</p>
+        <Answers yes={words.generateAndSave} onNo={() => setAskedId(null)} onYes={start} />
+      </>
+    );
+  }
   return (
     <Row>
       <Button
         tone="primary"
         className={styles.generate}
         disabled={!!build || !media}
-        onClick={() => media && void generate(media)}
+        onClick={() => (present ? setAskedId(present.actionId) : start())}
       >
         {build ? words.generating : words.generateAndSave}
       </Button>

@@ -5,9 +5,9 @@ import { dayAndTime } from "../../../shell/times";
 import { useDesktopI18n, useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { Button } from "../../../ui/button";
 import { Group, Row } from "../../../ui/group";
-import { mediaTexts } from "../../media-texts";
 import { useEditor } from "../../window/use-editor";
 import { customActionTexts } from "../custom-action-texts";
+import { Answers } from "./answers";
 import styles from "./custom-actions.module.css";
 import type { CustomActions } from "./use-custom-actions";
 
@@ -37,14 +37,7 @@ function SavedAction({ entry, custom }: { entry: TemplateActionOverrideEntry; cu
         <h4>{action.displayName}</h4>
         <p>{isAsking ? formatMessage(words.confirmDeleteAction, { name: action.displayName }) : details.join(" · ")}</p>
         {isAsking ? (
-          <Row key="asking">
-            <Button size="small" autoFocus onClick={() => setAsking(false)}>
-              {mediaTexts.cancel[locale]}
-            </Button>
-            <Button size="small" className={styles.delete} onClick={remove}>
-              {words.delete}
-            </Button>
-          </Row>
+          <Answers yes={words.delete} onNo={() => setAsking(false)} onYes={remove} />
         ) : (
           <Row>
             <Button size="small" onClick={() => custom.preview(entry)}>

@@ -88,7 +88,8 @@ export interface FrameIdentity {
 }
 
 export type HostMessage =
-  | { type: "state"; state: DeskState }
+  /** What has changed on the desktop. The first one of a desk holds everything. */
+  | { type: "state"; state: Partial<DeskState> }
   | { type: "push"; windowId: number; channel: string; values: unknown[] }
   | { type: "reply"; callId: number; value?: unknown; error?: string };
 

@@ -66,7 +66,8 @@ export class DeskConnection {
 
   #receive(message: HostMessage): void {
     if (message.type === "state") {
-      this.state = message.state;
+      // The first message holds all of it.
+      this.state = { ...this.state, ...message.state } as DeskState;
       for (const id of this.#pushReceivers.keys()) if (!this.windowById(id)?.address) this.#pushReceivers.delete(id);
       this.#changed();
     } else if (message.type === "push") {

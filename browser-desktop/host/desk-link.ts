@@ -17,7 +17,8 @@ class DeskLink extends EventEmitter<DeskEvents> {
     schemes: { base: "", names: [] },
   };
   #socket: WebSocket | null = null;
-  #stateIsSent = false;
+  /** What the desk has not been told yet. */
+  #news: Partial<DeskState> = {};
   #lastId = 0;
 
   get state(): Readonly<DeskState> {
@@ -43,13 +44,13 @@ class DeskLink extends EventEmitter<DeskEvents> {
       const message = fromWire<DeskMessage>(data as ArrayBuffer);
       (this as EventEmitter).emit(message.type, message);
     });
-    this.update({});
+    this.update(this.#state);
   }
 
   /** All changes of one turn of the event loop reach the desk together, so that nothing flickers. */
   update(change: Partial<DeskState>): void {
     this.#state = { ...this.#state, ...change };
-    this.#stateIsSent = false;
+    this.#news = { ...this.#news, ...change };
     queueMicrotask(() => this.#flush());
   }
 
@@ -82,9 +83,10 @@ class DeskLink extends EventEmitter<DeskEvents> {
   }
 
   #flush(): void {
-    if (this.#stateIsSent) return;
-    this.#stateIsSent = true;
-    this.#socket?.send(toWire({ type: "state", state: this.#state } satisfies HostMessage));
+    const state = this.#news;
+    if (Object.keys(state).length === 0) return;
+    this.#news = {};
+    this.#socket?.send(toWire({ type: "state", state } satisfies HostMessage));
   }
 }
 

@@ -1,5 +1,5 @@
 // The page that shows the desktop.
-import { useSyncExternalStore } from "react";
+import { useLayoutEffect, useSyncExternalStore } from "react";
 import { createRoot } from "react-dom/client";
 import type { DeskState, DeskWindow } from "../messages";
 import { deskWords } from "./desk-texts";
@@ -18,6 +18,8 @@ function Windows({ state: { windows, focus } }: { state: DeskState }) {
   const stacked = windows.toSorted((a, b) => tierOf(a) - tierOf(b));
   // In the order of their making, because a frame that is moved within the page loads anew.
   const made = windows.toSorted((a, b) => a.id - b.id);
+  // Until the browser has the new layout, it tells a window's page of the pointer by where the window stood before.
+  useLayoutEffect(() => void document.body.getBoundingClientRect());
   return (
     <main className="windows">
       {made.map((view) => (

@@ -16,7 +16,7 @@ export class Pointer {
     page.addEventListener("pointerdown", hear, true);
   }
 
-  #forward({ screenX, screenY, buttons }: PointerEvent): void {
+  #forward({ buttons }: PointerEvent): void {
     for (const frame of document.querySelectorAll<HTMLIFrameElement>("iframe[data-ignores-mouse]")) {
       const { x, y, width, height } = frame.getBoundingClientRect();
       const [clientX, clientY] = [this.position.x - x, this.position.y - y];
@@ -24,7 +24,7 @@ export class Pointer {
       if (!page || clientX < 0 || clientY < 0 || clientX >= width || clientY >= height) continue;
 
       const target = page.document.elementFromPoint(clientX, clientY) ?? page.document.documentElement;
-      const move = { bubbles: true, composed: true, clientX, clientY, screenX, screenY, buttons };
+      const move = { bubbles: true, composed: true, clientX, clientY, buttons };
       target?.dispatchEvent(new page.PointerEvent("pointermove", { ...move, pointerType: "mouse", isPrimary: true }));
       target?.dispatchEvent(new page.MouseEvent("mousemove", move));
     }

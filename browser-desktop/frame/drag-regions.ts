@@ -24,9 +24,10 @@ export function followDragRegions(connection: DeskConnection, windowId: number):
     press.stopPropagation();
 
     const from = view.bounds;
+    const grip = { x: press.screenX - from.x, y: press.screenY - from.y };
     const move = ({ screenX, screenY }: PointerEvent) => {
-      const x = clamp(from.x + screenX - press.screenX, KEPT_IN_REACH - from.width, area.width - KEPT_IN_REACH);
-      const y = clamp(from.y + screenY - press.screenY, 0, area.height - KEPT_IN_REACH);
+      const x = clamp(screenX - grip.x, KEPT_IN_REACH - from.width, area.width - KEPT_IN_REACH);
+      const y = clamp(screenY - grip.y, 0, area.height - KEPT_IN_REACH);
       connection.send({ type: "bounds", windowId, bounds: { ...from, x: Math.round(x), y: Math.round(y) } });
     };
     handle.setPointerCapture(press.pointerId);

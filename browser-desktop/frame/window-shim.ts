@@ -1,6 +1,9 @@
 import type { DeskConnection } from "../desk/connection";
 
-function defineGetters(owner: object, getters: Record<string, () => number | undefined>): void {
+function defineGetters<Owner extends object>(
+  owner: Owner,
+  getters: Record<string, (this: Owner) => number | undefined>,
+): void {
   for (const [name, get] of Object.entries(getters)) Object.defineProperty(owner, name, { get });
 }
 
@@ -14,6 +17,16 @@ export function shimWindow(connection: DeskConnection, windowId: number): void {
     screenY: () => bounds()?.y,
     outerWidth: () => bounds()?.width,
     outerHeight: () => bounds()?.height,
+  });
+  // The browser's own are of another scale as soon as the user zooms. The frame may move, so read them when an event comes.
+  const corner = () => window.frameElement?.getBoundingClientRect();
+  defineGetters(MouseEvent.prototype, {
+    screenX() {
+      return this.clientX + (corner()?.x ?? 0);
+    },
+    screenY() {
+      return this.clientY + (corner()?.y ?? 0);
+    },
   });
   defineGetters(screen, {
     availLeft: () => workArea()?.x,

@@ -4,6 +4,7 @@ import { get } from "node:http";
 import { join } from "node:path";
 import { describe, expect, it } from "vitest";
 import { WebSocket } from "ws";
+import type { Point } from "../src/shell/geometry";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop, shareDesktop } from "./desktop.fixture";
 import { menuPathTo, petCanvas } from "./pet-probes";
@@ -151,6 +152,65 @@ it.each([
   const desktop = await openDesktop(options);
   await desktop.page.getByRole("dialog", { name: "The companion could not start" }).waitFor();
   await expect.poll(() => desktop.isRunning).toBe(false);
+});
+
+/** Runs in every page before its own scripts. With browser zoom, events tell places on the screen in a scale of its own. */
+function zoomScreenPlaces(): void {
+  for (const name of ["screenX", "screenY"]) {
+    const { get } = Object.getOwnPropertyDescriptor(MouseEvent.prototype, name)!;
+    Object.defineProperty(MouseEvent.prototype, name, {
+      configurable: true,
+      get(this: MouseEvent) {
+        return 1.25 * get!.call(this);
+      },
+    });
+  }
+}
+
+it("follows the pointer at any zoom, and a finger", async () => {
+  const desktop = await openDesktop(QUIET_PET);
+  const { page } = desktop;
+  await page.addInitScript(zoomScreenPlaces);
+  await page.reload();
+  const pet = desktop.windowElement("pet");
+  await petCanvas(desktop, { "assets-ready": "true", state: "idle" }).waitFor();
+  const home = (await pet.boundingBox())!;
+
+  const grip = await desktop.pointAtPet();
+  await page.mouse.down();
+  await page.mouse.move(grip.x - 200, grip.y - 120, { steps: 8 });
+  await expect.poll(() => pet.boundingBox()).toEqual({ ...home, x: home.x - 200, y: home.y - 120 });
+  await page.mouse.up();
+
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...touchPoints: Point[]) =>
+    session.send("Input.dispatchTouchEvent", { type, touchPoints });
+  const carry = async (x: number, y: number, dx: number, dy: number) => {
+    await touch("touchStart", { x, y });
+    for (let step = 1; step <= 8; step++) await touch("touchMove", { x: x + (dx * step) / 8, y: y + (dy * step) / 8 });
+  };
+  /** Then the window lets the mouse through, and the next finger comes down beneath it. */
+  const leavePet = async () => {
+    await desktop.pointAtPet();
+    await page.mouse.move(10, 10);
+    await page.locator('[data-window="pet"][data-ignores-mouse]').waitFor();
+  };
+  await leavePet();
+  await touch("touchStart", { x: grip.x - 200, y: grip.y - 120 });
+  await touch("touchEnd");
+  await petCanvas(desktop, { state: "skeletalWave" }).waitFor();
+  await leavePet();
+  await carry(grip.x - 200, grip.y - 120, 200, 120);
+  await expect.poll(() => pet.boundingBox()).toEqual(home);
+  await touch("touchEnd");
+
+  await desktop.callBridge("pet", "openPetManager");
+  const manager = page.locator('section:has(> [data-window="pets"])');
+  await manager.waitFor();
+  const { x, y } = (await manager.boundingBox())!;
+  await carry(x + 200, y + 15, -60, 40);
+  await expect.poll(() => manager.boundingBox()).toMatchObject({ x: x - 60, y: y + 40 });
+  await touch("touchEnd");
 });
 
 it("moves, resizes and minimises an ordinary window, and keeps it within reach", async () => {

@@ -24,9 +24,10 @@ function resized(from: Rect, edge: string, dx: number, dy: number, minimum: Desk
 /** Follows a press until its release, and asks the host for the bounds that the way so far gives. */
 function dragBounds(press: PointerEvent<HTMLElement>, windowId: number, boundsAfter: (dx: number, dy: number) => Rect) {
   const handle = press.currentTarget;
-  if (press.target !== handle) return;
+  if (press.target !== handle || !press.isPrimary) return;
   handle.setPointerCapture(press.pointerId);
-  handle.onpointermove = ({ clientX, clientY }) => {
+  handle.onpointermove = ({ clientX, clientY, isPrimary }) => {
+    if (!isPrimary) return;
     // A captured pointer can leave the tab, where nothing could be taken hold of again.
     const [x, y] = [clamp(clientX, 0, innerWidth), clamp(clientY, 0, innerHeight)];
     const bounds = boundsAfter(Math.round(x - press.clientX), Math.round(y - press.clientY));

@@ -35,4 +35,7 @@ export function followDragRegions(connection: DeskConnection, windowId: number):
     addEventListener("lostpointercapture", () => removeEventListener("pointermove", move), { once: true });
   };
   addEventListener("pointerdown", takeHold, true);
+  // Else the browser would take the finger to scroll the page.
+  const keepFinger = (event: TouchEvent) => isInDragRegion(event.target as Element) && event.preventDefault();
+  addEventListener("touchstart", keepFinger, { capture: true, passive: false });
 }

@@ -1,4 +1,5 @@
 import type { DeskConnection } from "../desk/connection";
+import { PASSED_ON } from "../desk/pointer";
 
 function defineGetters<Owner extends object>(
   owner: Owner,
@@ -28,6 +29,11 @@ export function shimWindow(connection: DeskConnection, windowId: number): void {
       return this.clientY + (corner()?.y ?? 0);
     },
   });
+  // What the desk passes on, it passes on beyond the frame's edge, too.
+  const capture = Element.prototype.setPointerCapture;
+  Element.prototype.setPointerCapture = function (pointerId) {
+    if (pointerId !== PASSED_ON) capture.call(this, pointerId);
+  };
   defineGetters(screen, {
     availLeft: () => workArea()?.x,
     availTop: () => workArea()?.y,

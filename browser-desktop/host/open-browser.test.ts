@@ -14,10 +14,12 @@ it.skipIf(process.platform !== "linux")("shows the desk's address to no other ac
   chmodSync(join(folder, "xdg-open"), 0o700);
   vi.stubEnv("PATH", folder + delimiter + process.env.PATH);
 
-  openInBrowser(SECRET_ADDRESS, folder);
+  openInBrowser(SECRET_ADDRESS, [join(folder, "missing"), folder]);
   await expect.poll(() => existsSync(heard)).toBe(true);
   const page = readFileSync(heard, "utf8").trim();
   expect(page).not.toContain("secret");
   expect(statSync(page).mode & 0o077).toBe(0);
+  // Another instance must not lead the first one's browser astray.
+  openInBrowser("http://127.0.0.1:41731/desktop/other/", [folder]);
   expect(readFileSync(page, "utf8")).toContain(`url=${SECRET_ADDRESS}`);
 });

@@ -40,7 +40,8 @@ async function serveDesktop(): Promise<void> {
   desk.update({ schemes: { ...desk.state.schemes, base: await startSchemeServer(new URL(address).origin) } });
   console.log(`Desktop: ${address}`);
   if (options["no-open"]) return;
-  const open = () => openInBrowser(address, app.getPath("userData"));
+  // Rather beside the program: some browsers may read no hidden folder, such as most users' data lies in.
+  const open = () => openInBrowser(address, [__dirname, app.getPath("userData")]);
   open();
   // Closing the tab does not end the application; starting it again is the way back.
   app.on("second-instance", () => desk.isShown || open());

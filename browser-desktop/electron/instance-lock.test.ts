@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { readdirSync, realpathSync, statSync } from "node:fs";
+import { chownSync, mkdirSync, readdirSync, realpathSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { temporaryFolder } from "../../src/shell/main/store/store.fixture";
@@ -19,9 +19,26 @@ it.skipIf(process.platform === "win32")("keeps its lock where no other account c
   await expect.poll(() => onSecondInstance.mock.calls.length).toBe(1);
 });
 
+const hashOf = (path: string) => createHash("sha256").update(path).digest("hex").slice(0, 16);
+
+it.skipIf(process.platform === "win32")("tells how to take back a lock that another account has left", () => {
+  const [ownFolder, userData] = [temporaryFolder(), realpathSync(temporaryFolder())];
+  mkdirSync(join(ownFolder, `lock-${hashOf(userData)}`), { mode: 0 });
+  const isRoot = process.getuid?.() === 0;
+  // Nothing is refused to root.
+  if (isRoot) {
+    for (const folder of [ownFolder, userData]) chownSync(folder, 65534, 65534);
+    process.seteuid?.(65534);
+  }
+  try {
+    expect(() => takeInstanceLock(userData, ownFolder, vi.fn())).toThrow(`"${ownFolder}" "${userData}"`);
+  } finally {
+    if (isRoot) process.seteuid?.(0);
+  }
+});
+
 it("takes the lock of a folder whose hash reads as a number", () => {
   const parent = realpathSync(temporaryFolder());
-  const hashOf = (path: string) => createHash("sha256").update(path).digest("hex").slice(0, 16);
   let userData = parent;
   for (let index = 0; Number.isNaN(Number(hashOf(userData))); index++) userData = join(parent, `${index}`);
   expect(takeInstanceLock(userData, join(parent, "own"), vi.fn())).toBe(true);

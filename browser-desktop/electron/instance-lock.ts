@@ -19,11 +19,14 @@ function isRefused(folder: string): boolean {
   }
 }
 
-function lockError(reason: string, ownFolder: string, userData: string): LockError {
-  const refused = [ownFolder, userData].filter(isRefused).map((folder) => `"${folder}"`);
-  if (refused.length === 0) return new LockError(`The lock in "${ownFolder}" can't be taken: ${reason}`);
+function lockError(error: NodeJS.ErrnoException, ownFolder: string, userData: string): LockError {
+  // Of a process that was killed its lock may be all that is refused, but its account has written in both folders.
+  const isLockRefused = error.code === "EACCES" && error.syscall === "scandir";
+  if (!isLockRefused && ![ownFolder, userData].some(isRefused)) {
+    return new LockError(`The lock in "${ownFolder}" can't be taken: ${error.message}`);
+  }
   return new LockError(
-    `Another account owns the companion's files, most likely since a start with "sudo". To take them back:\n  sudo chown -R "$(id -un)" ${refused.join(" ")}`,
+    `Another account owns the companion's files, most likely since a start with "sudo". To take them back:\n  sudo chown -R "$(id -un)" "${ownFolder}" "${userData}"`,
   );
 }
 
@@ -68,6 +71,6 @@ export function takeInstanceLock(userData: string, ownFolder: string, onSecondIn
     console.log("The companion is running already, and has been asked to show itself.");
     return false;
   } catch (error) {
-    throw lockError((error as Error).message, ownFolder, userData);
+    throw lockError(error as NodeJS.ErrnoException, ownFolder, userData);
   }
 }

@@ -10,6 +10,7 @@ import { drawPerson } from "../tools/drawn/person";
 import { openCreator, press, QUIET_USER } from "./creator-probes";
 import type { Desktop } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
+import { leaveGame, openGame } from "./game-probes";
 import { openRigEditor, photoUser } from "./rig-editor-probes";
 
 const templateOnDesktop = async (desktop: Desktop) =>
@@ -46,6 +47,38 @@ it("asks before work is lost in the creator, and does as each answer says", asyn
   await applyAndAnswer("Replace the present look?", "Replace it");
   await isGone();
   expect(await templateOnDesktop(desktop)).toBe(detective);
+});
+
+it("has the browser ask before its tab is left where a window would ask, and nowhere else", async () => {
+  const desktop = await openDesktop({ files: QUIET_USER });
+  const { page } = desktop;
+  let answer = (_isAsked: boolean) => {};
+  page.on("dialog", (question) => {
+    answer(true);
+    void question.dismiss();
+  });
+  // By the page itself: the browser's driver would wait for a reload that the user has refused.
+  const isAskedAtReload = async () => {
+    const isAsked = new Promise<boolean>((resolve) => {
+      answer = resolve;
+      page.once("load", () => resolve(false));
+    });
+    await page.evaluate(() => void setTimeout(() => location.reload()));
+    return isAsked;
+  };
+
+  const creator = await openCreator(desktop);
+  expect(await isAskedAtReload()).toBe(false);
+  await press(creator, "Face designer");
+  await press(creator, "✦ Randomize face");
+  expect(await isAskedAtReload()).toBe(true);
+  await press(creator, "(Save face and apply|Apply standard-face) companion");
+  await desktop.windowElement("import").waitFor({ state: "detached" });
+
+  await openGame(desktop, "gomoku");
+  expect(await isAskedAtReload()).toBe(true);
+  await leaveGame(desktop);
+  expect(await isAskedAtReload()).toBe(false);
 });
 
 it("lets a doll take a photo's place over unsaved edits of its rig only when the user agrees", async () => {

@@ -1,3 +1,4 @@
+import { TAB_LEAVING } from "../../src/shell/window/tab-leaving";
 import type { DeskDisplay, DeskMessages } from "../messages";
 import { DeskConnection } from "./connection";
 import { Pointer } from "./pointer";
@@ -19,6 +20,14 @@ export const connection = new DeskConnection(() => {
   connection.send({ type: "hello", locale: navigator.language });
 });
 addEventListener("resize", () => connection.setDisplays([tabAsDisplay()]));
+
+// All windows would go with the tab, so the browser asks where one of them would.
+addEventListener("beforeunload", (leaving) => {
+  for (const { contentDocument } of document.querySelectorAll("iframe")) {
+    const page = contentDocument?.defaultView;
+    if (page && !page.dispatchEvent(new page.Event(TAB_LEAVING, { cancelable: true }))) leaving.preventDefault();
+  }
+});
 
 export const pointer = new Pointer();
 pointer.follow(window);

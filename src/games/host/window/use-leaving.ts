@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
+import { askBeforeTabIsLeft } from "../../../shell/window/tab-leaving";
 import type { MatchOnBoard } from "../../kit/window/host-controls";
 import { gameHostTexts } from "../host-texts";
 
@@ -27,6 +28,9 @@ export function useLeaving(gameType: DesktopGameId, { asksAfterMatch, isMatchKep
       isAskedAfterMatch: asksAfterMatch,
     });
   }
+
+  const wouldAsk = useEffectEvent(() => match.current !== null && (asksAfterMatch || !match.current.isDecided));
+  useEffect(() => askBeforeTabIsLeft(wouldAsk), []);
 
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
     if (event.code !== "Escape" || event.defaultPrevented) return;

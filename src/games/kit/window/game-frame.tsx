@@ -83,9 +83,10 @@ export function GameFrame({
   const isOver = phase === "ended";
   useEffect(() => onOver?.(isOver), [onOver, isOver]);
 
-  const { ask, dismiss, question } = useMatchQuestion({ isDecided: settlement !== null, paused, onPausedChange });
-  useImperativeHandle(host.match, () => ({ ask }));
-  useImperativeHandle(match, () => ({ ask }));
+  const isDecided = settlement !== null;
+  const { ask, dismiss, question } = useMatchQuestion({ isDecided, paused, onPausedChange });
+  useImperativeHandle(host.match, () => ({ ask, isDecided }));
+  useImperativeHandle(match, () => ({ ask, isDecided }));
   const askToRestart = () =>
     ask({
       title: texts.restartQuestion,

@@ -4,6 +4,7 @@ import type { MatchQuestion } from "./frame/use-match-question";
 
 /** What a frame offers the host while it is on the board. */
 export interface MatchOnBoard {
+  isDecided: boolean;
   /** Asks before the match is given up. Once it is decided, only a question that `isAskedAfterMatch` is asked. */
   ask(question: MatchQuestion): void;
 }

@@ -6,7 +6,6 @@ import { deskWords } from "./desk-texts";
 import { connection, pointer } from "./desktop";
 import { NativeDialog } from "./native-dialog";
 import { NativeMenu } from "./native-menu";
-import { Notice } from "./notice";
 import { Taskbar } from "./taskbar";
 import { WindowFrame } from "./window-frame";
 import "./desk.css";
@@ -56,11 +55,6 @@ function Desk() {
     <>
       <Windows state={state} />
       <Taskbar state={state} />
-      <div className="notices">
-        {state.notices.map((notice) => (
-          <Notice key={notice.id} notice={notice} />
-        ))}
-      </div>
       {state.popup && (
         <NativeMenu
           key={state.popup.items[0]?.id}

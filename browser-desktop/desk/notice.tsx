@@ -15,7 +15,7 @@ function ClipboardNotice({ text }: { text: string }) {
     );
   }, [text]);
   return (
-    <div>
+    <div title={text}>
       {copied !== null && <strong>{deskWords()[copied ? "copied" : "copyByHand"]}</strong>}
       <code>{text}</code>
     </div>
@@ -35,14 +35,14 @@ export function Notice({ notice }: { notice: DeskNotice }) {
   return (
     <div role="status" className="notice">
       {notice.kind === "notification" && (
-        <button type="button" onClick={() => end(id, true)}>
+        <button type="button" title={notice.body} onClick={() => end(id, true)}>
           <strong>{notice.title}</strong>
           {notice.body}
         </button>
       )}
       {notice.kind === "clipboard" && <ClipboardNotice text={notice.text} />}
       {notice.kind === "link" && (
-        <a href={notice.address} target="_blank" rel="noreferrer" onClick={() => end(id, true)}>
+        <a href={notice.address} title={notice.address} target="_blank" rel="noreferrer" onClick={() => end(id, true)}>
           <strong>{words.openLink}</strong>
           {notice.address}
         </a>

@@ -3,6 +3,7 @@ import type { Point } from "../../src/shell/geometry";
 import type { DeskState } from "../messages";
 import { connection, TASKBAR_HEIGHT } from "./desktop";
 import { NativeMenu } from "./native-menu";
+import { Notice } from "./notice";
 
 function TrayIcon({ tray }: { tray: NonNullable<DeskState["tray"]> }) {
   const [menuAt, setMenuAt] = useState<Point | null>(null);
@@ -34,7 +35,7 @@ function TrayIcon({ tray }: { tray: NonNullable<DeskState["tray"]> }) {
   );
 }
 
-export function Taskbar({ state: { windows, focus, tray } }: { state: DeskState }) {
+export function Taskbar({ state: { windows, focus, tray, notices } }: { state: DeskState }) {
   const listed = windows.filter(({ inTaskbar, visible }) => inTaskbar && visible).sort((a, b) => a.id - b.id);
   return (
     <nav className="taskbar" style={{ height: TASKBAR_HEIGHT }}>
@@ -48,6 +49,12 @@ export function Taskbar({ state: { windows, focus, tray } }: { state: DeskState 
           {title}
         </button>
       ))}
+      {/* No window reaches down here, so that they cover none of its buttons. */}
+      <div className="notices">
+        {notices.map((notice) => (
+          <Notice key={notice.id} notice={notice} />
+        ))}
+      </div>
       {tray && <TrayIcon tray={tray} />}
     </nav>
   );

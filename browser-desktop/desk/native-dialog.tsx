@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
 import type { DeskDialog, DeskMessages } from "../messages";
 import { deskWords } from "./desk-texts";
 import { connection } from "./desktop";
@@ -76,7 +76,8 @@ function FileChooser({ dialog, answer }: { dialog: DialogOf<"open">; answer: Ans
 
 export function NativeDialog({ dialog }: { dialog: DeskDialog }) {
   const element = useRef<HTMLDialogElement>(null);
-  useEffect(() => element.current?.showModal(), []);
+  // Before any effect of its content, which may take the keyboard.
+  useLayoutEffect(() => element.current?.showModal(), []);
   const answer: Answer = (given) => {
     // Once the application has quit, nobody else is there to take the dialog away.
     if (connection.ending) element.current?.close();

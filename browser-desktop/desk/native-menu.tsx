@@ -120,12 +120,21 @@ export function NativeMenu({ items, at, onClose }: NativeMenuProps) {
   const [anchor] = useState({ left: at.x, right: at.x, top: at.y });
   const [focusedBefore] = useState(document.activeElement);
   const close = (itemId: number | null) => {
-    if (focusedBefore instanceof HTMLElement) focusedBefore.focus();
+    // A frame's page knows the field that had the keyboard; the frame itself would begin at its top.
+    if (focusedBefore instanceof HTMLIFrameElement) focusedBefore.contentWindow?.focus();
+    else if (focusedBefore instanceof HTMLElement) focusedBefore.focus();
     onClose(itemId);
   };
   return (
     <>
-      <div className="menu-backdrop" onPointerDown={() => close(null)} />
+      <div
+        className="menu-backdrop"
+        onMouseDownCapture={(press) => {
+          // The press would take the keyboard from where it has just been given back.
+          press.preventDefault();
+          close(null);
+        }}
+      />
       <MenuList items={items} anchor={anchor} onChoose={close} onBack={() => close(null)} />
     </>
   );

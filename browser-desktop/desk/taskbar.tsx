@@ -16,6 +16,8 @@ function TrayIcon({ tray }: { tray: NonNullable<DeskState["tray"]> }) {
         aria-label={tray.toolTip}
         aria-haspopup="menu"
         title={tray.toolTip}
+        // The keyboard stays where it is, to go on there once the menu has closed.
+        onMouseDown={(press) => press.preventDefault()}
         onClick={openMenu}
         onContextMenu={openMenu}
       >

@@ -47,7 +47,11 @@ function PageFrame({ view, address, focusCount }: { view: DeskWindow; address: s
   }, [address]);
 
   useEffect(() => {
+    // A dialog keeps the keyboard until it is answered.
+    if (connection.state?.dialogs.length) return;
     if (focusCount !== null) frame.current?.contentWindow?.focus();
+    // Nobody may type into a window that is out of sight.
+    else if (frame.current?.contentDocument?.hasFocus()) window.focus();
   }, [focusCount]);
 
   const reportLoad = () => {

@@ -79,6 +79,7 @@ export class BrowserWindow
   readonly #page: WebContents;
   #lastView: DeskWindow;
   #isClosing = false;
+  #hasHadFocus = false;
   #boundsBeforeMaximizing: Rect | null = null;
 
   constructor(options: Options = {}) {
@@ -151,10 +152,12 @@ export class BrowserWindow
 
   hide(): void {
     this.#switch("visible", false, "hide");
+    this.#passFocusOn();
   }
 
   minimize(): void {
     this.#switch("minimized", true, "minimize");
+    this.#passFocusOn();
   }
 
   restore(): void {
@@ -163,6 +166,7 @@ export class BrowserWindow
 
   focus(): void {
     this.moveTop();
+    this.#hasHadFocus = true;
     desk.update({ focus: { windowId: this.id, count: desk.state.focus.count + 1 } });
     BrowserWindow.events.emit("focus", this);
     const previous = BrowserWindow.#focused;
@@ -204,7 +208,28 @@ export class BrowserWindow
     this.emit("closed");
     // As in Electron, not before all have heard of it.
     BrowserWindow.#takenNames.delete(this.#name);
+    this.#passFocusOn();
     if (BrowserWindow.#all.length === 0) BrowserWindow.events.emit("all-closed");
+  }
+
+  /**
+   * Call when the window is gone from sight. As by a window manager, the keyboard then goes to one that has had it before,
+   * and to one that lets the mouse through only where there is no other.
+   */
+  #passFocusOn(): void {
+    if (BrowserWindow.#focused !== this) return;
+    const isBlocked = ({ id }: BrowserWindow) => BrowserWindow.#all.some((window) => window.#view.blocksId === id);
+    const waiting = BrowserWindow.#all.filter(
+      (window) => window.#hasHadFocus && window.isVisible() && !window.isMinimized() && !isBlocked(window),
+    );
+    const next = waiting.findLast((window) => !window.#lastView.ignoresMouse) ?? waiting.at(-1);
+    if (next) {
+      next.focus();
+      return;
+    }
+    BrowserWindow.#focused = null;
+    desk.update({ focus: { ...desk.state.focus, windowId: null } });
+    if (!this.isDestroyed()) this.emit("blur");
   }
 
   /** Every member that reads or changes the window goes through here, and so throws once it is destroyed. */

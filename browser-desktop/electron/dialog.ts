@@ -28,7 +28,11 @@ async function borrowFocus<Answer>(owner: unknown, answer: Promise<Answer>): Pro
   return given;
 }
 
-const dismiss = (dialogId: number) => desk.update({ dialogs: desk.state.dialogs.filter(({ id }) => id !== dialogId) });
+/** The window in use gets the keyboard back. */
+function dismiss(dialogId: number): void {
+  const { dialogs, focus } = desk.state;
+  desk.update({ dialogs: dialogs.filter(({ id }) => id !== dialogId), focus: { ...focus, count: focus.count + 1 } });
+}
 
 async function listFolder(path: string, foldersOnly: boolean): Promise<FolderListing | null> {
   const found = await readdir(path, { withFileTypes: true }).catch(() => null);

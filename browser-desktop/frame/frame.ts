@@ -1,6 +1,7 @@
 // Runs first in every frame that shows an application page: it is to the page what Electron's renderer is.
 import type { FrameIdentity } from "../messages";
 import { followDragRegions } from "./drag-regions";
+import { keepFocusedField } from "./kept-field";
 import { shimMediaDevices } from "./media-shim";
 import { rendererModule } from "./renderer-module";
 import { shimElements, shimRequests } from "./scheme-shim";
@@ -23,6 +24,7 @@ function becomeRenderer({ connection, pointer }: Window["desktop"], windowId: nu
   if (isMainFrame) {
     shimWindow(connection, windowId);
     followDragRegions(connection, windowId);
+    keepFocusedField();
     pointer.follow(window);
     const focus = () => connection.send({ type: "window", windowId, action: "focus" });
     addEventListener("pointerdown", focus, true);

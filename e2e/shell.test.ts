@@ -91,6 +91,42 @@ describe("with a companion that keeps still", () => {
     expect(await lineOpens(desktop.address, "https://site.example")).toBe(false);
   });
 
+  it("leads whoever comes by an old address on, in the browser's language, but not to the new one", async () => {
+    const desktop = await getDesktop();
+    const old = new URL("../old/", desktop.address);
+    const page = await (await fetch(old, { headers: { "Accept-Language": "fr-CA,fr;q=0.9" } })).text();
+    expect(page).toContain("<title>Velmora Companion</title>");
+    expect(page).toContain("La nouvelle s’affiche dans le terminal");
+    expect(page).not.toContain(new URL(desktop.address).pathname);
+  });
+
+  it("gives the keyboard back to the field that had it", async () => {
+    const desktop = await getDesktop();
+    const { keyboard, mouse } = desktop.page;
+    await desktop.callBridge("pet", "openPetManager");
+    const name = desktop.window("pets").getByLabel("Companion name");
+    const typed = async (text: string) => {
+      await expect.poll(() => name.evaluate((field) => document.hasFocus() && field.matches(":focus"))).toBe(true);
+      await keyboard.type(text);
+    };
+    await name.click();
+    await desktop.callBridge("pet", "openControlPanel");
+    await desktop.window("control-panel").getByRole("button").first().focus();
+    await desktop.closeWindow("control-panel");
+    await typed("M");
+    for (const dismiss of [() => keyboard.press("Escape"), () => mouse.click(5, 5)]) {
+      await desktop.page.locator(".tray").click();
+      await dismiss();
+      await typed("o");
+    }
+    expect(await name.inputValue()).toBe("Moo");
+
+    await desktop.window("pets").getByRole("button", { name: "Export" }).press("Enter");
+    await desktop.page.getByRole("dialog").getByRole("textbox").and(desktop.page.locator(":focus")).waitFor();
+    await keyboard.press("Escape");
+    await desktop.closeWindow("pets");
+  });
+
   it("brings the pet back after its renderer died, its display went, or the application is started again", async () => {
     const desktop = await getDesktop();
     const pet = desktop.windowElement("pet");

@@ -64,6 +64,14 @@ export const deskTexts = texts({
     fr: "Le compagnon est fermé. Vous pouvez fermer cet onglet.",
     ja: "コンパニオンを終了しました。このタブは閉じても大丈夫です。",
   },
+  oldAddress: {
+    "zh-CN": "这个地址是桌宠以前启动时用的。新地址显示在启动它的终端里。",
+    "zh-TW": "這個網址是桌寵先前啟動時用的。新網址顯示在啟動它的終端機裡。",
+    en: "This address is from an earlier start of the companion. The terminal where it was started shows the new one.",
+    es: "Esta dirección es de un inicio anterior del compañero. La nueva aparece en la terminal donde se inició.",
+    fr: "Cette adresse date d’un démarrage précédent du compagnon. La nouvelle s’affiche dans le terminal où il a été lancé.",
+    ja: "これはコンパニオンを以前に起動したときのアドレスです。新しいアドレスは、起動したターミナルに表示されています。",
+  },
   "taken-over": {
     "zh-CN": "桌面已在另一个标签页打开。",
     "zh-TW": "桌面已在另一個分頁開啟。",

@@ -1,21 +1,37 @@
+import { readFileSync } from "node:fs";
 import type { IncomingMessage } from "node:http";
 import { join } from "node:path";
 import { WebSocketServer } from "ws";
+import { type DesktopLocale, normalizeLocale } from "../../src/shell/locale";
 import { fileResponse } from "../../src/shell/main/file-response";
+import { WINDOW_TITLES } from "../../src/shell/window-texts";
+import { deskTexts } from "../desk/desk-texts";
+import { app } from "../electron/app";
 import { cookieOf, isOwnRequest, isSecret, newSecret } from "./access";
 import { desk } from "./desk-link";
 import { listen, notFound, refusal } from "./http-adapter";
 import { pageAddresses } from "./page-addresses";
 import { appPageResponse, preloadResponse } from "./page-responses";
 
-const DESK_PAGE = `<!doctype html>
-<meta charset="utf-8">
-<meta name="viewport" content="width=device-width, initial-scale=1">
-<title>Desktop</title>
-<link rel="icon" href="data:,">
-<link rel="stylesheet" href="/.desktop/desk.css">
+const DESK = `<link rel="stylesheet" href="/.desktop/desk.css">
 <div id="desk"></div>
 <script src="/.desktop/desk.js"></script>`;
+
+const NOTE_STYLE = "max-width: 36em; margin: 35vh auto 0; padding: 0 24px; font: 17px/1.5 system-ui, sans-serif";
+
+/** The picture lies in the page, because a tab that may ask for nothing else shows it, too. */
+const ICON = readFileSync(join(app.getAppPath(), "public", "companion-tray-icon.ico"), "base64");
+
+function tabPage(locale: DesktopLocale, content: string, init: ResponseInit): Response {
+  const page = `<!doctype html>
+<html lang="${locale}">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${WINDOW_TITLES.app[locale]}</title>
+<link rel="icon" href="data:image/x-icon;base64,${ICON}">
+${content}`;
+  return new Response(page, { ...init, headers: { "Content-Type": "text/html", ...init.headers } });
+}
 
 /**
  * Serves the desk and the windows' pages, and resolves to the desk's address.
@@ -30,12 +46,14 @@ export async function startDeskServer(port: number, scriptsFolder: string): Prom
 
   const { server, origin } = await listen(port, async (request) => {
     if (!isOwnRequest(request, pageAddresses.deskOrigin)) return refusal();
+    const locale = normalizeLocale(request.headers["accept-language"]?.split(/[,;]/)[0]);
     const cookieName = `desktop-${request.socket.localPort}`;
     if (isDeskAddress(request)) {
       const cookie = `${cookieName}=${pass}; Path=/; HttpOnly; SameSite=Strict`;
-      return new Response(DESK_PAGE, {
-        headers: { "Content-Type": "text/html", "Set-Cookie": cookie, "X-Frame-Options": "DENY" },
-      });
+      return tabPage(locale, DESK, { headers: { "Set-Cookie": cookie, "X-Frame-Options": "DENY" } });
+    }
+    if (request.url?.startsWith("/desktop/")) {
+      return tabPage(locale, `<p style="${NOTE_STYLE}">${deskTexts.oldAddress[locale]}</p>`, { status: 403 });
     }
     if (!isSecret(cookieOf(request, cookieName), pass)) return refusal();
 

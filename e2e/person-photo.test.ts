@@ -2,9 +2,10 @@
 import { createCanvas, loadImage } from "@napi-rs/canvas";
 import { afterAll, beforeEach, expect, it } from "vitest";
 import { FETCHED_MODELS } from "../src/photo/models/fetched-models";
+import { hexToRgb } from "../src/shell/color";
 import { FETCHED_MODELS_PATH } from "../src/shell/fetched-files";
 import { constant, node, onnxModel, port } from "../tools/drawn/onnx-writer";
-import { drawPerson } from "../tools/drawn/person";
+import { drawPerson, PERSON_COLORS } from "../tools/drawn/person";
 import { openPhotoPage } from "./person-photo";
 
 const { page, files, call, close } = await openPhotoPage();
@@ -58,6 +59,13 @@ it("cuts a person out along their own outline, and rigs them though both fetched
     layerSource: "skeleton-semantic",
     warnings: [expect.stringContaining("人像分割模型不可用")],
   });
+});
+
+it("takes the face of somebody who is seen whole, not their clothes or what is behind them", async () => {
+  const { alignment, skinTone } = await call("cutFaceOut", "/busy");
+  expect(alignment).toEqual({ source: "mediapipe-face", confidence: 1 });
+  const skin = hexToRgb(PERSON_COLORS.skin).map((level) => expect.closeTo(level, -1));
+  expect(hexToRgb(skinTone!)).toEqual(skin);
 });
 
 it("cuts a person and an animal out before a green blanket, which is too rough for a screen", async () => {

@@ -1,9 +1,11 @@
 // Where a face lies in a photo, from the best of what the models have seen.
 
 import { FACE_SIZE, PHOTO_SEAT } from "../../character/face/face-seat";
+import { assessHumanPhotoPresenceLandmarks } from "../../photo/vision/pose";
 import type { FaceDetection, Landmark } from "../../photo/vision/sightings";
+import { boundsAround } from "../../rig/cutout/pixels/patch";
 import { meanPoint } from "../../rig/plane";
-import type { Point, Size } from "../../shell/geometry";
+import type { Point, Rect, Size } from "../../shell/geometry";
 import { clamp, clamp01 } from "../../shell/numbers";
 
 /** Pixels of each side of a cropped face. */
@@ -30,6 +32,11 @@ const LEAST_LANDMARKS = 20;
 const LEAST_OVAL_SHARE = 0.8;
 /** Pixels. */
 const LEAST_FACE_SIDE = 16;
+
+/** The first points of a pose: eyes, ears, nose and mouth. */
+const POSE_FACE_POINTS = 11;
+/** The face models miss a face whose points reach less far, out of the photo's longer side. */
+const SMALL_FACE = 1 / 12;
 
 const isUsable = (point: Landmark | undefined): point is Landmark => !!point && Number.isFinite(point.x + point.y);
 
@@ -80,6 +87,15 @@ export function geometryOfDetection({ box, keypoints, score }: FaceDetection, ph
     rotation: tiltOf(keypoints[0], keypoints[1], photo),
     confidence: clamp01(score ?? 0.7),
   });
+}
+
+/** The part of a photo with the head of somebody who stands too far away for the face models; null for a portrait. */
+export function distantHead(pose: readonly Landmark[] | null, photo: Size): Rect | null {
+  if (!pose || !assessHumanPhotoPresenceLandmarks(pose)) return null;
+  const points = pose.slice(0, POSE_FACE_POINTS).map(({ x, y }) => ({ x: x * photo.width, y: y * photo.height }));
+  const { width, height } = boundsAround(points, 0, photo);
+  const reach = Math.max(width, height);
+  return reach < SMALL_FACE * Math.max(photo.width, photo.height) ? boundsAround(points, 1.5 * reach, photo) : null;
 }
 
 /** Where the face of a portrait usually is. */

@@ -23,7 +23,7 @@ export interface LocatedFace {
   alignment: FaceAlignment;
 }
 
-function passOver(error: unknown): null {
+export function passOver(error: unknown): null {
   log.warn("A face model is not available:", error);
   return null;
 }

@@ -7,8 +7,8 @@ import type { Point } from "../../../shell/geometry";
 import { TAU } from "../../../shell/numbers";
 import { createSurface, type Picture } from "../../../shell/window/surface";
 import type { PhotoFace } from "../../face-source/window/face-sources";
-import { FACE_CROP_SIZE as SIDE } from "../face-geometry";
-import { type LocatedFace, locateFace } from "../locate-face";
+import { distantHead, FACE_CROP_SIZE as SIDE } from "../face-geometry";
+import { type LocatedFace, locateFace, passOver } from "../locate-face";
 
 /** Pixels; enough for a face that takes up a quarter of its photo. */
 export const FACE_PHOTO_MAX_SIDE = 2048;
@@ -45,9 +45,19 @@ export function cutFaceOut(photo: Picture, { geometry, outline }: LocatedFace): 
   return face.canvas;
 }
 
+/** In a photo of a whole person, the face models would take a shirt for a face. */
+async function portraitIn(photo: Picture): Promise<Picture> {
+  const head = distantHead(await vision.glimpsePose(photo).catch(passOver), photo);
+  if (!head) return photo;
+  const portrait = createSurface(head.width, head.height);
+  portrait.drawImage(photo, -head.x, -head.y);
+  return portrait.canvas;
+}
+
 export async function cropFace(photo: Picture): Promise<PhotoFace> {
-  const located = await locateFace(photo, vision);
-  const face = cutFaceOut(photo, located);
+  const portrait = await portraitIn(photo);
+  const located = await locateFace(portrait, vision);
+  const face = cutFaceOut(portrait, located);
   const { alignment } = located;
   const skinTone = alignment.source === "mediapipe-face" ? measureSkinTone(face) : null;
   return { dataUrl: await pngDataUrl(face), skinTone, alignment };

@@ -78,6 +78,8 @@ export interface SkinDye {
   to: string;
   /** Where in the picture there can be skin, in pixels. Anywhere if left out. */
   within?: readonly Circle[];
+  /** Where the face is in a picture of the whole body. */
+  face?: FaceSlotBox;
 }
 
 /** One cell of an atlas image, drawn into a box on the face slot. */

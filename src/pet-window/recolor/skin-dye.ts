@@ -3,8 +3,9 @@
 // pack at least tells where the hands and the face are.
 import type { SkinDye } from "../../character/templates/template-definition";
 import { hexToRgb } from "../../shell/color";
-import type { Circle } from "../../shell/geometry";
+import type { Circle, Rect } from "../../shell/geometry";
 import { clamp01, lerp } from "../../shell/numbers";
+import { rectContains } from "../../shell/window-geometry";
 
 /** RGBA, row by row. */
 interface Pixels {
@@ -128,12 +129,15 @@ function* stretchesIn(places: readonly Circle[], { data, width }: Pixels): Gener
  * Returns for each pixel how much of it is a doll's skin, from 0 to 255.
  * @param places If given, there is no skin outside them.
  * @param density 1 for the smallest pictures of a doll, 2 where she is twice as large.
+ * @param forehead If given, a region may reach any distance there, between strands of hair.
  */
-export function findSkin(pixels: Pixels, places?: readonly Circle[], density = 1): Uint8Array {
+export function findSkin(pixels: Pixels, places?: readonly Circle[], density = 1, forehead?: Rect): Uint8Array {
   const { data, width } = pixels;
   const kinds = new Uint8Array(data.length / 4);
   const farthest = places ? Number.POSITIVE_INFINITY : FARTHEST * density;
   const stretches = places ? [...stretchesIn(places, pixels)] : [[0, kinds.length] as const];
+  const isOnForehead = (pixel: number) =>
+    forehead && rectContains(forehead, { x: pixel % width, y: Math.floor(pixel / width) });
   const isInPlace = new Uint8Array(kinds.length);
   for (const [from, to] of stretches) {
     isInPlace.fill(1, from, to);
@@ -160,7 +164,8 @@ export function findSkin(pixels: Pixels, places?: readonly Circle[], density = 1
     for (const step of steps) {
       const next = pixel + step;
       if (shares[next] === FULL) continue;
-      if (isInPlace[next] && round < farthest && (kinds[next] || continuesSmoothly(data, pixel, step))) {
+      const isNear = isInPlace[next] && (round < farthest || isOnForehead(next));
+      if (isNear && (kinds[next] || continuesSmoothly(data, pixel, step))) {
         shares[next] = FULL;
         region.push(next);
         continue;

@@ -110,7 +110,9 @@ export class BodyPictures {
   }
 
   #load(address: string, failure: string, isCached = true): Promise<Picture> {
-    return loadTemplateImage(address, this.look.templateRecolor, failure, isCached);
+    const { templateRecolor, templateFace } = this.look;
+    const skinDye = templateRecolor?.skinDye && { ...templateRecolor.skinDye, face: templateFace?.slot };
+    return loadTemplateImage(address, templateRecolor && { ...templateRecolor, skinDye }, failure, isCached);
   }
 
   async #coreHeadMask(): Promise<Picture | null> {

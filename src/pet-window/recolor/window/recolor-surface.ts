@@ -56,8 +56,16 @@ export function recoloredCopy(picture: Picture, settings: TemplateRecolorSetting
   const bounds = findOpaqueBounds(picture, width, height);
   const pixels = surface.getImageData(bounds.x, bounds.y, bounds.width, bounds.height);
   // Skin is found before the recoloring, which may give a scarf the color of skin.
-  const places = settings.skinDye?.within?.map(({ x, y, radius }) => ({ x: x - bounds.x, y: y - bounds.y, radius }));
-  const skin = settings.skinDye && findSkin(pixels, places, Math.max(1, height / SMALL_BODY_HEIGHT));
+  const { within, face } = settings.skinDye ?? {};
+  const places = within?.map(({ x, y, radius }) => ({ x: x - bounds.x, y: y - bounds.y, radius }));
+  // In the lower half of the face's box there may be a necklace.
+  const forehead = face && {
+    x: (face.centerX - face.width / 2) * width - bounds.x,
+    y: (face.centerY - face.height / 2) * height - bounds.y,
+    width: face.width * width,
+    height: (face.height / 2) * height,
+  };
+  const skin = settings.skinDye && findSkin(pixels, places, Math.max(1, height / SMALL_BODY_HEIGHT), forehead);
   recolorPixels(pixels.data, settings);
   if (skin && settings.skinDye) dyeSkin(pixels.data, skin, settings.skinDye);
   surface.putImageData(pixels, bounds.x, bounds.y);

@@ -141,29 +141,33 @@ it("sews a photographed companion's head on its gomoku pieces, also when it is c
   expect(await proportions).toBe(1);
 });
 
-it("lets a photographed companion take the cat's place in a fishing duel that has begun before it was cut out", async () => {
+it.each([
+  ["Fishing Duel", ["fishing-choose-rod", "fishing-start"], { x: 0.85, y: 0.02, width: 0.12, height: 0.1 }],
+  ["Whack Chase", ["whack-role-mole", "whack-start"], { x: 0.44, y: 0.8, width: 0.11, height: 0.08 }],
+])("lets a photographed companion into %s that has begun before it was cut out", async (game, steps, hat) => {
   const files = { ...RETURNING_USER, ...filesOfPhoto(await photoCharacter()) };
   const desktop = await openDesktop({ files, hasWebGL: false });
   let cutOut = () => {};
-  const isFishing = new Promise<void>((resolve) => (cutOut = resolve));
-  await desktop.page.route("**/cutout.worker-*", (route) => isFishing.then(() => route.continue()));
+  const isPlaying = new Promise<void>((resolve) => (cutOut = resolve));
+  await desktop.page.route("**/cutout.worker-*", (route) => isPlaying.then(() => route.continue()));
   await petCanvas(desktop).waitFor({ state: "attached" });
   await desktop.callBridge("pet", "showContextMenu");
-  await desktop.choose("Games", "Fishing Duel");
+  await desktop.choose("Games", game);
   const board = desktop.window("pet");
-  for (const step of ["game-mode-lobby-play-ai", "game-guide-start", "fishing-choose-rod", "fishing-start"])
+  for (const step of ["game-mode-lobby-play-ai", "game-guide-start", ...steps])
     await board.getByTestId(step).press("Enter");
-  const isYellowHatThere = () =>
-    board.getByTestId("fishing-canvas-mount").evaluate((mount) => {
-      const pond = mount.querySelector("canvas")!;
-      const { width, height } = pond;
-      const sky = pond.getContext("2d")!.getImageData(0.85 * width, 0.02 * height, 0.12 * width, 0.1 * height).data;
-      // She has only a small yellow star.
-      return sky.filter((red, at) => at % 4 === 0 && red > 200 && sky[at + 2]! < 100).length > 1000;
-    });
-  await expect.poll(isYellowHatThere).toBe(true);
+  const stage = board.locator("[data-game-frame] canvas:not([data-scene-loading])");
+  await stage.waitFor();
+  const isHatPurple = () =>
+    stage.evaluate((canvas: HTMLCanvasElement, { x, y, width, height }) => {
+      const box = [x * canvas.width, y * canvas.height, width * canvas.width, height * canvas.height] as const;
+      const { data } = canvas.getContext("2d")!.getImageData(...box);
+      const isPurple = (at: number) => data[at]! > data[at + 1]! + 20 && data[at + 2]! > data[at + 1]! + 60;
+      return data.filter((_, at) => at % 4 === 0 && isPurple(at)).length > 0.1 * (data.length / 4);
+    }, hat);
+  expect(await isHatPurple()).toBe(false);
   cutOut();
-  await expect.poll(isYellowHatThere).toBe(false);
+  await expect.poll(isHatPurple).toBe(true);
 });
 
 it("plays a game by its route, and says when there is no such game", async () => {

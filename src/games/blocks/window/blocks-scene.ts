@@ -30,6 +30,7 @@ export interface SmashTetrisSceneOptions {
 
 /** The screen hears of a countdown this often, and of anything else at once. */
 const PUBLISH_INTERVAL_MS = 80;
+const STACKER_STAND_IN = "stacker stand-in";
 
 const say = (key: keyof typeof BLOCKS_TEXTS, values?: TextValues) =>
   translate(document.documentElement.lang, BLOCKS_TEXTS[key], values);
@@ -53,7 +54,7 @@ export class SmashTetrisScene extends GameScene {
 
   constructor(options: SmashTetrisSceneOptions) {
     const art = Object.values(BLOCKS_ART);
-    super({ key: "blocks", ...ROOM_SIZE, art, characters: [options.stacker] });
+    super({ key: "blocks", ...ROOM_SIZE, art, companion: options.stacker });
     this.#options = options;
     this.#state = createSmashTetrisState(options.seed);
   }
@@ -75,9 +76,8 @@ export class SmashTetrisScene extends GameScene {
   }
 
   protected override build(): void {
-    const { assetKey } = this.#options.stacker;
     standInForCushions(this);
-    standInFor(this, { id: assetKey, src: "", width: 256, height: 256 }, (context) =>
+    standInFor(this, { id: STACKER_STAND_IN, src: "", width: 256, height: 256 }, (context) =>
       drawMascotToken(context, 50, 56, 88),
     );
     if (this.hasArt(BLOCKS_ART.room)) {
@@ -86,7 +86,11 @@ export class SmashTetrisScene extends GameScene {
       this.add.rectangle(WELL.x, WELL.y, WELL.width, WELL.height, 0x4c4480).setOrigin(0);
     }
     this.#well = new WellView(this, this.#effects);
-    this.#doll = new StackerDoll(this, this.#effects, assetKey);
+    this.#doll = new StackerDoll(this, this.#effects, STACKER_STAND_IN);
+  }
+
+  protected override seatCompanion(texture: string): void {
+    this.#doll.showPicture(texture);
   }
 
   protected override step(input: PlayerInput, stepMs: number): void {

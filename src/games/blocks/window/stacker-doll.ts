@@ -43,6 +43,10 @@ export class StackerDoll {
     this.#living = new LivingImage(scene, this.#image, ROOM, ["cheer"]);
   }
 
+  showPicture(texture: string): void {
+    this.#living.showPicture(texture);
+  }
+
   release(): void {
     this.#living.release();
   }

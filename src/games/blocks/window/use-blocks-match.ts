@@ -18,12 +18,12 @@ export function useBlocksMatch({ participants, sessionSeed, aiDifficulty }: Desk
     else audio.playTones(event.type, tonesFor(event));
   });
 
+  // The sender is a pair of hands, so the session's one picture, the companion's, shows the stacker.
+  const { p1, p2 } = resolveGameCharacters(participants, "tetris");
+  const stacker = p2.hasCustomImage ? p2 : p1;
   const engine = useGameScene(() => {
-    // The sender is a pair of hands, so the session's one picture, the companion's, shows the stacker.
-    const { p1, p2 } = resolveGameCharacters(participants, "tetris");
-    const stacker = p2.hasCustomImage ? p2 : p1;
     const aiSkill = getAiDifficultyProfile(aiDifficulty).skill;
     return new SmashTetrisScene({ seed: sessionSeed, aiSkill, stacker, onStateChange: setState, onEvent });
-  });
+  }, stacker.imageSrc);
   return { state, audio, ...engine };
 }

@@ -44,7 +44,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty }: Des
   const newMatch = (index: number) => ({
     index,
     state: createBomberState("solo", matchSeed(sessionSeed, index)),
-    view: new BomberView(pictures, characterImageSrc),
+    view: new BomberView(pictures),
     clock: new FixedStepClock({ stepMs: STEP_MS }),
   });
   // The frames change the match in place; the page follows only when something that it shows has changed.
@@ -84,7 +84,7 @@ export function BomberGame({ characterImageSrc, sessionSeed, aiDifficulty }: Des
   useFrameLoop((elapsedMs) => {
     if (!paused) match.clock.advance(elapsedMs, step);
     const context = canvas.current && prepareHiDpiCanvas(canvas.current, BOMBER_STAGE.width, BOMBER_STAGE.height);
-    Object.assign(match.view, { isCalm, companion: companion.current });
+    Object.assign(match.view, { isCalm, companion: companion.current, heroSrc: characterImageSrc });
     if (context) match.view.renderBomberFrame(context, match.state, paused ? 0 : Math.min(100, elapsedMs));
   });
 

@@ -74,9 +74,9 @@ function placeOf({ players }: BomberState, player: BomberPlayer): Cell {
 export class BomberView {
   isCalm = false;
   companion: CanvasCompanion | null = null;
+  heroSrc: string | null = null;
 
   readonly #pictures: GamePictures;
-  readonly #heroSrc: string | null;
   /** In cells, with fractions. */
   readonly #drawnAt = new Map<BomberPlayerId, Cell>();
   readonly #scraps = new Scraps();
@@ -90,9 +90,8 @@ export class BomberView {
   #overMs = 0;
   #nowMs = 0;
 
-  constructor(pictures: GamePictures, heroSrc: string | null) {
+  constructor(pictures: GamePictures) {
     this.#pictures = pictures;
-    this.#heroSrc = heroSrc;
   }
 
   /** Call after every step. */
@@ -290,7 +289,7 @@ export class BomberView {
   ) {
     if (id === "p1" && this.companion?.isReady) return this.companion.drawPiece(context, HERO_ROOM, role, this.#nowMs);
     if (lastDirection === "left") context.scale(-1, 1);
-    const hero = this.#heroSrc && this.#pictures.get(this.#heroSrc);
+    const hero = this.heroSrc && this.#pictures.get(this.heroSrc);
     const isToy = id === "bot1" || id === "bot2";
     if (isToy && this.#pictures.has(BOMBER_ART.things.src)) this.#drawThing(context, id, { x: 0, y: -28 }, 64);
     else if (!isToy && hero) drawStanding(context, hero, 0, 0, HERO_ROOM.height);

@@ -1,6 +1,6 @@
 import type { GameParticipants, PlayerId } from "../../host/session/participants";
 import { GAME_CHARACTER_ACTIONS } from "../../kit/art/character-art";
-import { type GameCharacterVisual, resolveGameCharacters } from "../../kit/game-characters";
+import { resolveGameCharacters } from "../../kit/game-characters";
 import type { PlayerInput } from "../../kit/player-input";
 import { addPicture } from "../../kit/window/engine/add-picture";
 import { GameScene } from "../../kit/window/engine/game-scene";
@@ -54,7 +54,6 @@ const PUBLISH_MS = 80;
 /** Draws a duel, and runs it too unless a driver does. Its coordinates are the rules'. */
 export class FishingPlayScene extends GameScene {
   readonly #options: FishingSceneOptions;
-  readonly #characters: Record<PlayerId, GameCharacterVisual>;
   #state: FishingDuelState;
   #published: FishingDuelState;
   #lastEventId = 0;
@@ -64,7 +63,6 @@ export class FishingPlayScene extends GameScene {
   #water!: Water;
   #fish!: FishFigure;
   #angler!: AnglerFigure;
-  #portrait: string | null = null;
   /** Null until there is a portrait. */
   #companion: SeatedCompanion | null = null;
   #tackle!: Tackle;
@@ -72,28 +70,20 @@ export class FishingPlayScene extends GameScene {
   #effects!: FishingEffects;
 
   constructor(options: FishingSceneOptions) {
-    const characters = resolveGameCharacters(options.participants, "fishing");
     super({
       key: "fishing-play",
       ...COVE_SIZE,
       art: [FISHING_COVE, ...Object.values(GAME_CHARACTER_ACTIONS), ...Object.values(FISHING_TACKLE)],
       effectArt: FISHING_EFFECT_ART,
-      characters: Object.values(characters),
+      companion: resolveGameCharacters(options.participants, "fishing")[options.external?.localPlayerId ?? "p1"],
     });
     this.#options = options;
-    this.#characters = characters;
     this.#state = createFishingDuelState(options.game);
     this.#published = this.#state;
   }
 
   get #localPlayerId(): PlayerId {
     return this.#options.external?.localPlayerId ?? "p1";
-  }
-
-  /** The companion's portrait may come in the middle of the duel. */
-  showPortrait(portrait: string | null): void {
-    this.#portrait = portrait;
-    if (this.#angler) this.#seatCompanion();
   }
 
   /** With a driver this only asks; the scene follows once the driver has decided. */
@@ -117,7 +107,6 @@ export class FishingPlayScene extends GameScene {
     this.#water = new Water(this);
     this.#fish = new FishFigure(this);
     this.#angler = new AnglerFigure(this);
-    this.#seatCompanion();
     this.#tackle = new Tackle(this);
     this.#marks = new TugMarks(this);
     this.#effects = new FishingEffects(this);
@@ -125,14 +114,8 @@ export class FishingPlayScene extends GameScene {
     this.#options.external?.onReady();
   }
 
-  #seatCompanion(): void {
-    if (this.#companion) return;
-    const { assetKey } = this.#characters[this.#localPlayerId];
-    if (this.textures.exists(assetKey)) this.#companion = new SeatedCompanion(this, assetKey);
-    else if (this.#portrait) {
-      this.load.once(`filecomplete-image-${assetKey}`, () => this.#seatCompanion());
-      this.load.image(assetKey, this.#portrait).start();
-    }
+  protected override seatCompanion(texture: string): void {
+    this.#companion = new SeatedCompanion(this, texture);
   }
 
   protected override readInput(input: PlayerInput): PlayerInput {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from "react";
+import { useEffectEvent, useState } from "react";
 import { useDesktopI18n } from "../../../shell/window/desktop-i18n";
 import { getSessionParticipant } from "../../host/session/participants";
 import { outcomeFor } from "../../kit/dual-roles";
@@ -36,9 +36,7 @@ export function useFishingDuel(setup: FishingDuelSetup) {
       audio.play(event.actorId === localPlayerId ? "round-win" : "round-loss");
     if (event.type === "match-over") audio.play(MATCH_CUES[outcomeFor(localPlayerId, event.actorId ?? "draw")]);
   });
-  const mounted = useGameScene(() => new FishingPlayScene({ ...setup, onStateChange, onGameEvent }));
-  const { scene } = mounted;
   const portrait = getSessionParticipant(setup.participants, localPlayerId).character.imageSrc;
-  useEffect(() => scene?.showPortrait(portrait), [scene, portrait]);
+  const mounted = useGameScene(() => new FishingPlayScene({ ...setup, onStateChange, onGameEvent }), portrait);
   return { ...mounted, state, audio, localPlayerId, coach: describeFishingCoach(state, localPlayerId, locale) };
 }

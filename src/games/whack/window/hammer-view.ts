@@ -15,21 +15,25 @@ const RIDER = { size: 72, y: -92 };
 export class HammerView {
   readonly #scene: GameScene;
   readonly #doll: Image;
-  readonly #rider: Image | null;
+  #rider: Image | null = null;
   readonly #body: Phaser.GameObjects.Container;
   readonly #ring: Image;
   readonly #lens: Image;
   #place: { x: number; y: number } | null = null;
 
-  constructor(scene: GameScene, companionTexture: string | null) {
+  constructor(scene: GameScene) {
     this.#scene = scene;
     this.#doll = addActor(scene, "hammer", SIZE).setOrigin(0.5, 0.9);
-    this.#rider = companionTexture ? scene.add.image(0, RIDER.y, companionTexture).setOrigin(0.5, 1) : null;
-    this.#rider?.setScale(RIDER.size / Math.max(this.#rider.width, this.#rider.height));
-    this.#body = scene.add.container(0, 0, this.#rider ? [this.#doll, this.#rider] : [this.#doll]);
+    this.#body = scene.add.container(0, 0, [this.#doll]);
     this.#body.setDepth(OVER_ALL_HOLES + 1);
     this.#ring = scene.add.image(0, 0, WHACK_ART.aim.id).setDisplaySize(170, 85);
     this.#lens = addScrap(scene, "lens", 96).setOrigin(0.41).setDepth(OVER_ALL_HOLES);
+  }
+
+  seatPicture(texture: string): void {
+    this.#rider = this.#scene.add.image(0, RIDER.y, texture).setOrigin(0.5, 1);
+    this.#rider.setScale(RIDER.size / Math.max(this.#rider.width, this.#rider.height));
+    this.#body.add(this.#rider);
   }
 
   /** Seats the companion itself, whose picture is also the mole's, in place of its portrait. */

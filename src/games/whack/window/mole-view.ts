@@ -43,7 +43,7 @@ class CompanionMole extends Burrower {
 export class MoleView {
   readonly #scene: GameScene;
   readonly #doll: Burrower;
-  readonly #companion: CompanionMole | null;
+  #companion: CompanionMole | null = null;
   readonly #decoy: Burrower;
   readonly #dizzyStars: Image[];
   #hole = 0;
@@ -53,13 +53,16 @@ export class MoleView {
   #stunMs = 0;
   #companionMs = 0;
 
-  /** `onArrival` is called once the companion itself can act. */
-  constructor(scene: GameScene, companionTexture: string | null, onArrival: (living: LivingImage) => void) {
+  constructor(scene: GameScene) {
     this.#scene = scene;
     this.#doll = new Burrower(addActor(scene, "mole", DOLL.size), DOLL.rise);
     this.#decoy = new Burrower(addActor(scene, "decoy", DOLL.size), DOLL.rise + 6);
-    this.#companion = companionTexture ? new CompanionMole(scene, companionTexture, onArrival) : null;
     this.#dizzyStars = [0, 1, 2].map(() => addScrap(scene, "star", 22).setDepth(OVER_ALL_HOLES));
+  }
+
+  /** `onArrival` is called once the companion itself can act. */
+  seatCompanion(texture: string, onArrival: (living: LivingImage) => void): void {
+    this.#companion = new CompanionMole(this.#scene, texture, onArrival);
   }
 
   release(): void {

@@ -16,7 +16,8 @@ export interface WhackMatchProps extends DesktopGameProps {
 }
 
 /** Runs the scene and sounds its events. */
-export function useWhackMatch({ participants, sessionSeed, aiDifficulty, firstRole, nextSeed }: WhackMatchProps) {
+export function useWhackMatch(props: WhackMatchProps) {
+  const { participants, sessionSeed, aiDifficulty, characterImageSrc, firstRole, nextSeed } = props;
   const startingMoleId = firstRole === "mole" ? "p1" : "p2";
   // Fills the screen until the scene has its pictures.
   const [state, setState] = useState(() => createWhackState({ seed: sessionSeed, startingMoleId }));
@@ -36,6 +37,6 @@ export function useWhackMatch({ participants, sessionSeed, aiDifficulty, firstRo
     const player = resolveGameCharacters(participants, "whack").p1;
     const pet = getAiDifficultyProfile(aiDifficulty);
     return new WhackPlayScene({ startingMoleId, nextSeed, pet, player, onStateChange: setState, onEvent });
-  });
+  }, characterImageSrc);
   return { state, audio, ...engine };
 }

@@ -46,7 +46,7 @@ export class WhackPlayScene extends GameScene {
   #swayMs = 0;
 
   constructor(options: WhackSceneOptions) {
-    super({ key: "whack-play", ...GARDEN_SIZE, art: GARDEN_PICTURES, characters: [options.player] });
+    super({ key: "whack-play", ...GARDEN_SIZE, art: GARDEN_PICTURES, companion: options.player });
     this.#options = options;
   }
 
@@ -65,12 +65,10 @@ export class WhackPlayScene extends GameScene {
   }
 
   protected override build(): void {
-    const { assetKey } = this.#options.player;
-    const companion = this.textures.exists(assetKey) ? assetKey : null;
     standInForGarden(this);
     this.#garden = new GardenView(this);
-    this.#mole = new MoleView(this, companion, (living) => this.#hammer.seat(living));
-    this.#hammer = new HammerView(this, companion);
+    this.#mole = new MoleView(this);
+    this.#hammer = new HammerView(this);
 
     const holeUnder = (pointer: Phaser.Input.Pointer) => nearestHole(pointer.worldX, pointer.worldY);
     this.input.mouse?.disableContextMenu();
@@ -81,6 +79,11 @@ export class WhackPlayScene extends GameScene {
       else this.#pointer.point(holeUnder(pointer), strike);
     });
     this.resetMatch();
+  }
+
+  protected override seatCompanion(texture: string): void {
+    this.#hammer.seatPicture(texture);
+    this.#mole.seatCompanion(texture, (living) => this.#hammer.seat(living));
   }
 
   protected override resetMatch(): void {

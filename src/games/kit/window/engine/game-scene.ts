@@ -15,8 +15,8 @@ export interface GameSceneSetup extends Size {
   art: readonly GameArtAsset[];
   /** Effects. They load once the scene is on the screen: each picture that has to be there first delays it. */
   effectArt?: readonly GameStrip[];
-  /** Their pictures are loaded under their asset keys. */
-  characters?: readonly GameCharacterVisual[];
+  /** Its portrait is loaded under its asset key. */
+  companion?: GameCharacterVisual;
   maxStepsPerFrame?: number;
 }
 
@@ -35,6 +35,8 @@ export abstract class GameScene extends Phaser.Scene {
   #stopWatchingFocus = () => {};
   #paused = false;
   #released = false;
+  #portrait: string | null = null;
+  #isSeated = false;
 
   constructor(setup: GameSceneSetup) {
     super(setup.key);
@@ -54,6 +56,9 @@ export abstract class GameScene extends Phaser.Scene {
   /** False once the match is over, and in a match that can't wait for one player. */
   protected abstract get canPause(): boolean;
 
+  /** Override it to show the companion. Called once its portrait has loaded, which may be in the middle of a match. */
+  protected seatCompanion(_texture: string): void {}
+
   /** Override it to add the pointer or on-screen buttons to a frame's input. */
   protected readInput(keysAndPad: PlayerInput): PlayerInput {
     return keysAndPad;
@@ -71,6 +76,11 @@ export abstract class GameScene extends Phaser.Scene {
   /** Pixels of the canvas for one unit of the stage. */
   get density(): number {
     return this.scale.width / this.stageSize.width;
+  }
+
+  showPortrait(portrait: string | null): void {
+    this.#portrait = portrait;
+    if (this.#router) this.#awaitPortrait();
   }
 
   /** Stops or resumes the rules, tweens, animations and delayed calls together. */
@@ -123,8 +133,8 @@ export abstract class GameScene extends Phaser.Scene {
 
   preload(): void {
     this.#queue(this.#setup.art);
-    for (const { assetKey, imageSrc } of this.#setup.characters ?? [])
-      if (imageSrc) this.load.image(assetKey, imageSrc);
+    const { companion } = this.#setup;
+    if (companion?.imageSrc) this.load.image(companion.assetKey, companion.imageSrc);
   }
 
   create(): void {
@@ -134,6 +144,7 @@ export abstract class GameScene extends Phaser.Scene {
     this.#router = new BrowserGameInputRouter(window, { enabledPlayers: ["p1"] });
     this.#stopWatchingFocus = onFocusLoss(() => this.setPaused(true));
     this.build();
+    this.#awaitPortrait();
     delete this.game.canvas.dataset.sceneLoading;
     this.#loadEffects(this.#setup.effectArt ?? []);
   }
@@ -160,6 +171,18 @@ export abstract class GameScene extends Phaser.Scene {
     this.#router?.dispose();
     this.#router = null;
     this.#stopWatchingFocus();
+  }
+
+  #awaitPortrait(): void {
+    const texture = this.#setup.companion?.assetKey;
+    if (!texture || this.#isSeated || this.#released) return;
+    if (this.textures.exists(texture)) {
+      this.#isSeated = true;
+      this.seatCompanion(texture);
+    } else if (this.#portrait) {
+      this.load.once(`filecomplete-image-${texture}`, () => this.#awaitPortrait());
+      this.load.image(texture, this.#portrait).start();
+    }
   }
 
   #queue(art: readonly GameArtAsset[]): void {

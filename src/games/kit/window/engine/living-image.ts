@@ -16,9 +16,9 @@ const TEXTURE = "living companion";
 /** Replaces the companion's still picture with the moving companion, once that can act. */
 export class LivingImage {
   /** The scale of the image at rest. */
-  scale: number;
+  scale = 1;
   /** The figure's height, in units of the scene. */
-  height: number;
+  height = 0;
   /** The empty space in the image above the figure at rest. */
   headroom = 0;
 
@@ -41,8 +41,7 @@ export class LivingImage {
     this.#scene = scene;
     this.#image = image;
     this.#room = room;
-    this.scale = Math.min(room.width / image.width, room.height / image.height);
-    this.height = image.height * this.scale;
+    this.#fit();
     this.#companion.load(sprites).then(
       () => {
         if (!this.#companion.isReady) return;
@@ -51,6 +50,13 @@ export class LivingImage {
       },
       (error) => log.warn("The companion plays as a picture", error),
     );
+  }
+
+  /** Replaces the still picture, unless the companion itself can act already. */
+  showPicture(texture: string): void {
+    if (this.#texture) return;
+    this.#image.setTexture(texture);
+    this.#fit();
   }
 
   release(): void {
@@ -62,6 +68,11 @@ export class LivingImage {
     if (!this.#texture || !this.#companion.isRepaintDue(sceneMs)) return;
     this.#companion.paintOnto(this.#texture.context, role, sceneMs);
     this.#texture.refresh();
+  }
+
+  #fit(): void {
+    this.scale = Math.min(this.#room.width / this.#image.width, this.#room.height / this.#image.height);
+    this.height = this.#image.height * this.scale;
   }
 
   #moveIn(): void {

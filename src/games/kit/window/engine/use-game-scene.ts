@@ -5,8 +5,9 @@ import { mountScene } from "./mount-scene";
 /**
  * Runs one scene for as long as the screen is open, in the `FittedStage` that gets `stageRef`. `create` is called once,
  * so the callbacks that it gives the scene must stay valid; to begin with another scene, give the screen a new key.
+ * Only the companion's portrait may come later.
  */
-export function useGameScene<Scene extends GameScene>(create: () => Scene) {
+export function useGameScene<Scene extends GameScene>(create: () => Scene, portrait: string | null = null) {
   const stageRef = useRef<HTMLDivElement>(null);
   const [scene, setScene] = useState<Scene | null>(null);
   const [paused, setPaused] = useState(false);
@@ -18,5 +19,6 @@ export function useGameScene<Scene extends GameScene>(create: () => Scene) {
     setScene(created);
     return mountScene(stageRef.current, created);
   }, []);
+  useEffect(() => scene?.showPortrait(portrait), [scene, portrait]);
   return { stageRef, scene, paused };
 }

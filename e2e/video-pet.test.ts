@@ -95,8 +95,12 @@ it("stands on the desktop as a video, plays a second one, joins a game, and come
   await pet.getByRole("region", { name: "Blue" }).press("Escape");
   await expect.poll(async () => (await seenPixels(desktop)).blue).toBe(0);
 
+  await desktop.chooseFromPetMenu("Character and display", "Companion size", /^Small/);
+  await expect.poll(async () => (await desktop.windowElement("pet").boundingBox())!.height).toBe(280);
   await desktop.chooseFromPetMenu("Games", /Rock/);
-  await pet.getByTestId("game-mode-lobby").locator('img[src^="data:image/png"]').first().waitFor();
+  const portrait = pet.getByTestId("game-mode-lobby").locator('img[src^="data:image/png"]').first();
+  // In a game it is as sharp as one of the usual size.
+  expect(await portrait.evaluate((image: HTMLImageElement) => image.naturalHeight)).toBeGreaterThan(250);
   await pet.getByTestId("game-mode-lobby-back").press("Enter");
   await resting.waitFor();
 

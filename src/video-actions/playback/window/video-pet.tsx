@@ -3,8 +3,10 @@ import type { CharacterProject } from "../../../character/project/character-proj
 import { characterFileChannels, menuChannels, presenceChannels } from "../../../companions/channels";
 import { CompanionBubble } from "../../../pet-window/bubble/window/companion-bubble";
 import { measureSurface, stageSizeAt } from "../../../pet-window/canvas/render-surface";
+import { STAGE_HEIGHT } from "../../../pet-window/canvas/stage";
 import { captureFrameImage } from "../../../pet-window/canvas/window/capture-frame-image";
 import type { PetCanvasHandle } from "../../../pet-window/canvas/window/pet-canvas";
+import { logFor } from "../../../shell/log";
 import { bridgeFor } from "../../../shell/window/bridge-access";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import { displayClock } from "../../../shell/window/display-clock";
@@ -12,9 +14,12 @@ import { useStore } from "../../../shell/window/use-store";
 import { videoPackChannels, videoPlaybackChannels } from "../../channels";
 import { shownVideo, VideoCompanion } from "../video-companion";
 import { videoTexts } from "../video-texts";
+import { ChromaKeyScreen } from "./chroma-key-screen";
 import { RepairSign } from "./repair-sign";
 import { UltraVideoPetOverlay } from "./ultra-video-pet-overlay";
 import styles from "./video-pet.module.css";
+
+const log = logFor("video");
 
 interface VideoPetProps {
   ref: Ref<PetCanvasHandle>;
@@ -30,6 +35,18 @@ interface VideoPetProps {
 
 const CHANNELS = { ...characterFileChannels, ...menuChannels, ...videoPackChannels, ...videoPlaybackChannels };
 
+/**
+ * Returns the canvas on which the video plays, or the whole frame on a larger one while the companion is so small that
+ * it would look coarse in a game. The frame is taken at the call: the video may be gone soon after.
+ */
+async function drawPortrait(canvas: HTMLCanvasElement, video: HTMLVideoElement): Promise<HTMLCanvasElement> {
+  if (canvas.height >= STAGE_HEIGHT) return canvas;
+  const size = { width: (STAGE_HEIGHT * video.videoWidth) / video.videoHeight, height: STAGE_HEIGHT };
+  const screen = new ChromaKeyScreen(Object.assign(document.createElement("canvas"), size));
+  const isDrawn = await screen.draw(video).catch((error) => log.warn("The portrait stays small:", error));
+  return isDrawn ? screen.canvas : canvas;
+}
+
 /** A companion that is made of videos, on the desktop. */
 export function VideoPet({ ref, project, scale, isLively, paused, isAway }: VideoPetProps) {
   const words = useLocalizedMessages(videoTexts);
@@ -42,7 +59,8 @@ export function VideoPet({ ref, project, scale, isLively, paused, isAway }: Vide
   useImperativeHandle(ref, () => ({
     async captureGameAvatar() {
       const canvas = stage.current?.querySelector("canvas");
-      return canvas ? captureFrameImage(canvas) : null;
+      const video = stage.current?.querySelector("video");
+      return canvas && video ? captureFrameImage(await drawPortrait(canvas, video)) : null;
     },
   }));
 

@@ -88,6 +88,17 @@ it.each([
   expect([await orders.list("pose"), await restart().orders.list("pose")]).toEqual([found, found]);
 });
 
+it("passes over files that are no order's", async () => {
+  const folder = temporaryFolder();
+  await open(folder).orders.place(NAME, PHOTO, async () => ["https://127.0.0.1/picture"]);
+  for (const place of ["", "pose"]) await writeFile(join(folder, place, ".DS_Store"), "");
+  await writeFile(join(folder, NAME, "room"), "");
+  const { orders } = open(folder);
+  await orders.freeRoom();
+  expect(await readdir(join(folder, NAME))).toEqual(["order.json"]);
+  expect(await orders.list("pose")).toEqual([{ id: "one", details: PHOTO, isLost: false }]);
+});
+
 it("gives back the room that a killed process kept for a picture, but not what is under way", async () => {
   const folder = temporaryFolder();
   let answer = (_addresses: string[]) => {};

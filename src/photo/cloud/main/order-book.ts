@@ -34,6 +34,10 @@ const orderSchema = z.object({
 
 const orderText = ({ addresses, orderedAt, details }: Order) => documentText({ addresses, orderedAt, details });
 
+/** Whatever else lies there is no order's: the system and the user may leave files of their own. */
+const foldersIn = async (path: string) =>
+  (await listFolder(path)).flatMap((entry) => (entry.isDirectory() ? entry.name : []));
+
 interface Order extends z.infer<typeof orderSchema> {
   /** In the order of their addresses, once they have been fetched. */
   pictures?: Buffer[];
@@ -70,8 +74,8 @@ export class OrderBook {
   /** Gives back the disk's room that killed processes have left taken. Call it at the start. It never fails. */
   async freeRoom(): Promise<void> {
     try {
-      for (const { name: kind } of await listFolder(this.#getFolder()))
-        for (const { name: id } of await listFolder(this.#folderOf(kind)))
+      for (const kind of await foldersIn(this.#getFolder()))
+        for (const id of await foldersIn(this.#folderOf(kind)))
           await this.#disk.run(() => this.#freeRoomOf(`${kind}/${id}`));
     } catch (error) {
       log.warn("The room for the pictures of earlier orders could not be freed:", error);
@@ -161,10 +165,8 @@ export class OrderBook {
 
   /** The open orders of a kind that have details, the latest first. */
   async list(kind: string): Promise<FoundOrder[]> {
-    const entries = await listFolder(this.#folderOf(kind));
-    const found = await Promise.all(
-      entries.map(async ({ name: id }) => ({ id, order: await this.#find(`${kind}/${id}`) })),
-    );
+    const ids = await foldersIn(this.#folderOf(kind));
+    const found = await Promise.all(ids.map(async (id) => ({ id, order: await this.#find(`${kind}/${id}`) })));
     return found
       .flatMap(({ id, order }) => (order?.details ? { id, ...order } : []))
       .sort((a, b) => b.orderedAt.localeCompare(a.orderedAt))

@@ -1,10 +1,10 @@
-import type { FrameLocator } from "playwright-core";
+import type { FrameLocator, Locator } from "playwright-core";
 import { expect, test } from "vitest";
 import { Player } from "../src/games/kit/key-play.fixture";
 import { LOCALE_STORAGE_KEY } from "../src/shell/window/initial-locale";
 import { RETURNING_USER } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
-import { openGame } from "./game-probes";
+import { leaveGame, openGame, openLobby } from "./game-probes";
 
 /** As when another window has changed the language. */
 async function chooseLocale(board: FrameLocator, locale: string): Promise<void> {
@@ -62,4 +62,29 @@ test("gomoku is played by keyboard alone, also after a pause and a restart", asy
 
   await chooseLocale(board, "ja");
   await cell("8行、1列、あなたのオレンジの駒").waitFor();
+});
+
+test("the second click of a double click that begins or resumes gomoku sets no stone, and the next click does", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const { mouse } = desktop.page;
+  const board = await openGame(desktop, "gomoku");
+  const stones = board.locator("[data-stone=player]");
+  /** The second click comes when the board is there. */
+  async function doubleClick(button: Locator): Promise<void> {
+    const { x, y, width, height } = (await button.boundingBox())!;
+    await mouse.click(x + width / 2, y + height / 2);
+    await board.locator("[data-game-frame=gomoku][data-frame-phase=playing]").waitFor();
+    await mouse.down({ clickCount: 2 });
+    await mouse.up({ clickCount: 2 });
+  }
+
+  await board.locator(":focus").press("p");
+  await doubleClick(board.getByRole("button", { name: "Resume" }).last());
+  expect(await stones.count()).toBe(0);
+  await leaveGame(desktop);
+  await openLobby(desktop, "gomoku");
+  await doubleClick(board.getByTestId("game-mode-lobby-play-ai"));
+  await board.getByRole("button", { name: "Row 2, column 2, empty" }).click();
+  await stones.first().waitFor();
+  expect(await stones.count()).toBe(1);
 });

@@ -1,9 +1,19 @@
-import { type ComponentProps, type ReactNode, type Ref, use, useEffect, useImperativeHandle } from "react";
+import {
+  type ComponentProps,
+  type ReactNode,
+  type Ref,
+  use,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from "react";
 import type { DesktopGameId } from "../../../companions/games/desktop-games";
 import { GAME_DISPLAY_NAMES } from "../../../companions/games/game-texts";
 import { useLocalizedMessages } from "../../../shell/window/desktop-i18n";
 import type { Cloth } from "../../../ui/card";
 import { classNames } from "../../../ui/class-names";
+import { dropLeftOverClicks } from "../../../ui/left-over-clicks";
 import { GAME_FRAME_TEXTS } from "../frame-texts";
 import type { GameSettlement } from "../game-props";
 import { FrameControls } from "./frame/frame-controls";
@@ -79,6 +89,9 @@ export function GameFrame({
   useSettlementReport(settlement, host.onSettlement);
   const outcome = result && settlement?.outcomeForLocalPlayer;
   const phase = outcome ? "ended" : paused ? "paused" : "playing";
+  const board = useRef<HTMLElement>(null);
+  // Every phase brings something else under the pointer, which may still rest on the button that began it.
+  useLayoutEffect(() => phase && dropLeftOverClicks(board.current), [phase]);
   const { onOver } = host;
   const isOver = phase === "ended";
   useEffect(() => onOver?.(isOver), [onOver, isOver]);
@@ -110,6 +123,7 @@ export function GameFrame({
 
   return (
     <section
+      ref={board}
       data-cloth={cloth}
       data-game-frame={game}
       data-frame-phase={phase}

@@ -22,5 +22,6 @@ export async function chatAtHub() {
   };
   const hub = await openHub();
   const { bridge, openHubChat } = await hubPageOf("mika", hub);
-  return { hub, ...hub.accounts, openHubChat, options: { hub: bridge, now: Date.now, keptDraft } };
+  const keptField = (chat: string) => ({ draft: keptDraft(chat), leaving: keptDraft(`${chat}, leaving`) });
+  return { hub, ...hub.accounts, openHubChat, options: { hub: bridge, now: Date.now, keptField } };
 }

@@ -1,3 +1,6 @@
+import { z } from "zod";
+import { parseJson } from "../shell/records";
+
 /** An unsent text, which outlives its window. */
 export interface KeptDraft {
   load(): string;
@@ -15,51 +18,98 @@ export function messageOf(draft: string, maxLength: number): string | null {
   return message && message.length <= maxLength ? message : null;
 }
 
+/** What is kept of a chat's field, each until it is emptied. */
+export interface KeptField {
+  /** All that has not arrived yet: a message on its way stands before what has been typed since. */
+  draft: KeptDraft;
+  /** The message on its way, as JSON. */
+  leaving: KeptDraft;
+}
+
+const leavingMessage = z.object({
+  text: z.string(),
+  /** When the last message before it was written, as far as the window knew; empty if there was none. */
+  after: z.string(),
+});
+type LeavingMessage = z.infer<typeof leavingMessage>;
+
+interface ChatMessage {
+  body: string;
+  isMine: boolean;
+  createdAt: string;
+}
+
+/** Whether a message is among those of its thread. */
+export function hasArrived({ text, after }: LeavingMessage, thread: readonly ChatMessage[]): boolean {
+  const isNew = ({ createdAt }: ChatMessage) => !after || Date.parse(createdAt) > Date.parse(after);
+  return thread.some((message) => message.isMine && message.body === text.trim() && isNew(message));
+}
+
+interface FieldState {
+  draft: string;
+  isSending: boolean;
+}
+
 /**
  * The text in a chat's field. A message leaves the field as it is sent, so that the next one can be typed meanwhile, but
- * is kept until it has arrived. One that did not arrive comes back before whatever has been typed since.
+ * is kept until it has arrived. One that did not arrive comes back before whatever has been typed since. All windows
+ * that show the chat know of it, also one that is opened when the sender's has been closed.
  */
 export class Draft {
   /** Call when the chat will never be shown again. */
   readonly close: () => void;
-  readonly #kept: KeptDraft;
-  readonly #show: (text: string) => void;
-  #text: string;
-  #leaving = "";
+  readonly #kept: KeptField;
+  readonly #show: (field: FieldState) => void;
+  #text = "";
+  #leaving: LeavingMessage | null = null;
 
-  constructor(kept: KeptDraft, show: (text: string) => void) {
+  constructor(kept: KeptField, show: (field: FieldState) => void) {
     this.#kept = kept;
     this.#show = show;
-    this.#text = kept.load();
-    this.close = kept.follow((text) => {
-      // The other window shows what is kept, so its text already has the message on its way in it.
-      this.#leaving = "";
-      this.#put(text);
-    });
+    this.#load();
+    const ends = [kept.draft, kept.leaving].map((part) => part.follow(() => this.#load()));
+    this.close = () => {
+      for (const end of ends) end();
+    };
+  }
+
+  /** The message on its way, whichever window has sent it. */
+  get leaving(): LeavingMessage | null {
+    return this.#leaving;
   }
 
   write(text: string): void {
     this.#put(text);
-    this.#kept.keep(this.#whole);
+    this.#kept.draft.keep(this.#whole);
   }
 
-  leave(): void {
-    this.#leaving = this.#text;
+  /** `after` is the time of the last message that is known. */
+  leave(after = ""): void {
+    this.#leaving = { text: this.#text, after };
+    this.#kept.leaving.keep(JSON.stringify(this.#leaving));
     this.#put("");
   }
 
   settle(hasArrived: boolean): void {
     const text = hasArrived ? this.#text : this.#whole;
-    this.#leaving = "";
+    this.#leaving = null;
     this.write(text);
+    this.#kept.leaving.keep("");
   }
 
   get #whole(): string {
-    return [this.#leaving, this.#text].filter(Boolean).join("\n");
+    return [this.#leaving?.text, this.#text].filter(Boolean).join("\n");
+  }
+
+  #load(): void {
+    this.#leaving = leavingMessage.safeParse(parseJson(this.#kept.leaving.load())).data ?? null;
+    const whole = this.#kept.draft.load();
+    const sent = this.#leaving?.text;
+    this.#put(sent && `${whole}\n`.startsWith(`${sent}\n`) ? whole.slice(sent.length + 1) : whole);
   }
 
   #put(text: string): void {
     this.#text = text;
-    this.#show(text);
+    this.#show({ draft: text, isSending: this.#leaving !== null });
   }
 }

@@ -1,4 +1,4 @@
-import { expect, it } from "vitest";
+import { expect, it, vi } from "vitest";
 import { answering } from "../../services/hub/faults";
 import { chatAtHub } from "./chat.fixture";
 import { HubChat } from "./hub-chat";
@@ -13,11 +13,14 @@ async function withNoor(earlierMessages = 0) {
     for (let left = count; left > 0; left--) conversation.send(noor, String(++written));
   };
   noorWrites(earlierMessages);
-  const kept = options.keptDraft("Noor");
   const partner = { targetMembershipId: noor.membershipId, mode: "dm" } as const;
-  const chat = new HubChat(partner, { ...options, keptDraft: kept, listsSessions: true });
+  const openWindow = () => {
+    const kept = options.keptField("Noor");
+    return { chat: new HubChat(partner, { ...options, kept, listsSessions: true }), kept };
+  };
+  const { chat, kept } = openWindow();
   const bodies = () => chat.state.thread?.messages.map(({ body }) => body);
-  return { hub, mika, noor, chat, kept, noorWrites, bodies };
+  return { hub, mika, noor, chat, kept, openWindow, noorWrites, bodies };
 }
 
 const upTo = (count: number) => Array.from({ length: count }, (_, index) => String(index + 1));
@@ -73,13 +76,42 @@ it.each([
   let answer = () => {};
   hub.faults.next("/messages", { until: new Promise<void>((resolve) => (answer = resolve)), status });
   const sending = chat.send();
-  expect([chat.state.draft, kept.load()]).toEqual(["", "Tea?"]);
+  expect([chat.state.draft, kept.draft.load()]).toEqual(["", "Tea?"]);
   chat.write("are you in?");
   await chat.send();
-  expect([chat.state.draft, kept.load()]).toEqual(["are you in?", "Tea?\nare you in?"]);
+  expect([chat.state.draft, kept.draft.load()]).toEqual(["are you in?", "Tea?\nare you in?"]);
   answer();
   await sending;
-  expect([chat.state.draft, kept.load()]).toEqual([left, left]);
+  expect([chat.state.draft, kept.draft.load()]).toEqual([left, left]);
+});
+
+it.each([
+  ["arrives", undefined, "are you in?"],
+  ["does not arrive", 503, "Tea?\nare you in?"],
+])("knows in every window of a message that %s when its own has been closed", async (_outcome, status, left) => {
+  const { hub, chat, kept, openWindow } = await withNoor();
+  const beside = openWindow().chat;
+  await Promise.all([chat.open(), beside.open()]);
+  chat.write("Tea?");
+  let answer = () => {};
+  hub.faults.next("/messages", { until: new Promise<void>((resolve) => (answer = resolve)), status });
+  const calls = hub.callsTo("/messages").length;
+  const sending = chat.send();
+  await vi.waitUntil(() => hub.callsTo("/messages").length > calls);
+  for (const part of [kept.draft, kept.leaving]) part.keep = () => {};
+
+  const reopened = openWindow().chat;
+  const opening = reopened.open();
+  await vi.waitUntil(() => reopened.state.thread);
+  expect(beside.state).toMatchObject({ draft: "", isSending: true });
+  reopened.write("are you in?");
+  await reopened.send();
+  answer();
+  await Promise.all([sending, opening, beside.poll()]);
+  const failure = status ? { step: "send" } : null;
+  expect([reopened.state, beside.state]).toMatchObject(Array(2).fill({ draft: left, isSending: false }));
+  expect(reopened.state).toMatchObject({ failure });
+  expect(openWindow().chat.state).toMatchObject({ draft: left, isSending: false });
 });
 
 it.each([" \n ", "x".repeat(4001)])("sends neither a blank nor an overlong text (%#)", async (draft) => {

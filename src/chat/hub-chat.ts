@@ -7,7 +7,7 @@ import {
 import type { HubSession } from "../hub/records/sessions";
 import { StateStore } from "../shell/state-store";
 import { relayToDeskVisit } from "./desk-visit-relay";
-import { Draft, type KeptDraft, messageOf } from "./draft";
+import { Draft, hasArrived, type KeptField, messageOf } from "./draft";
 import type { HubBridge } from "./hub-bridge";
 import { withNewestPage, withOlderPage } from "./thread-pages";
 
@@ -23,7 +23,7 @@ export interface HubChatOptions {
   /** Older messages are forgotten. Without it, all stay. */
   messagesKept?: number;
   listsSessions?: boolean;
-  keptDraft: KeptDraft;
+  kept: KeptField;
 }
 
 export type ChatStep = "open" | "sync" | "older" | "send" | "accept";
@@ -56,13 +56,15 @@ export class HubChat extends StateStore<HubChatState> {
   readonly close: () => void;
   readonly #options: HubChatOptions;
   readonly #draft: Draft;
+  /** Whether this window is finding out what becomes of the message on its way. */
+  #isSettling = false;
 
   constructor(partner: ChatPartner, options: HubChatOptions) {
     super({
       conversationId: null,
       thread: null,
       sessions: [],
-      draft: options.keptDraft.load(),
+      draft: "",
       failure: null,
       isOpening: false,
       isSyncing: false,
@@ -75,7 +77,7 @@ export class HubChat extends StateStore<HubChatState> {
     });
     this.partner = partner;
     this.#options = options;
-    this.#draft = new Draft(options.keptDraft, (draft) => this.set({ draft }));
+    this.#draft = new Draft(options.kept, (field) => this.set(field));
     this.close = this.#draft.close;
   }
 
@@ -92,6 +94,7 @@ export class HubChat extends StateStore<HubChatState> {
       await this.refresh();
     });
     this.set({ isOpening: false });
+    await this.#settleLeft();
   }
 
   /** On the user's wish: shows the end of the thread, or why it can't. */
@@ -105,6 +108,7 @@ export class HubChat extends StateStore<HubChatState> {
   /** In the background: a failure only shows as `hasSyncIssue`. */
   async poll(): Promise<void> {
     await this.#sync().catch(() => {});
+    await this.#settleLeft();
   }
 
   async loadOlder(): Promise<void> {
@@ -125,11 +129,11 @@ export class HubChat extends StateStore<HubChatState> {
     const body = messageOf(draft, HUB_MESSAGE_MAX_LENGTH);
     if (!conversationId || !body || isSending) return;
     const { hub } = this.#options;
-    this.#draft.leave();
-    this.set({ isSending: true });
+    this.#draft.leave(thread?.messages.at(-1)?.createdAt);
+    this.#isSettling = true;
     const page = await this.#attempt("send", () => hub.sendHubCompanionConversationMessage({ conversationId, body }));
     this.#draft.settle(!!page);
-    this.set({ isSending: false });
+    this.#isSettling = false;
     if (!page) return;
     this.#showNewest(page);
     this.set({ reveals: this.state.reveals + 1 });
@@ -182,6 +186,30 @@ export class HubChat extends StateStore<HubChatState> {
     } finally {
       this.set({ isSyncing: false });
     }
+  }
+
+  /** The window that has sent a message may be closed before the answer. Then the thread tells whether it has arrived. */
+  async #settleLeft(): Promise<void> {
+    const { conversationId } = this.state;
+    const { hub } = this.#options;
+    const { leaving } = this.#draft;
+    if (!conversationId || !leaving || this.#isSettling) return;
+    this.#isSettling = true;
+    try {
+      await hub.waitForHubCompanionMessages({ conversationId });
+      const page = await hub.getHubCompanionConversationThread({ conversationId });
+      this.#showNewest(page);
+      const isThere = hasArrived(leaving, page.messages);
+      const { text, after } = this.#draft.leaving ?? {};
+      // Its own window may have been quicker.
+      if (text === leaving.text && after === leaving.after) {
+        this.#draft.settle(isThere);
+        if (!isThere) this.set({ failure: { step: "send", cause: null } });
+      }
+    } catch {
+      // The next poll asks again.
+    }
+    this.#isSettling = false;
   }
 
   #showNewest(page: HubConversationThread): void {

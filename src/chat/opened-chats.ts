@@ -1,9 +1,9 @@
-import type { KeptDraft } from "./draft";
+import type { KeptField } from "./draft";
 import { type ChatPartner, HubChat, type HubChatOptions } from "./hub-chat";
 
-export interface OpenedChatsOptions extends Omit<HubChatOptions, "keptDraft"> {
+export interface OpenedChatsOptions extends Omit<HubChatOptions, "kept"> {
   /** `chat` names one conversation of one account. */
-  keptDraft(chat: string): KeptDraft;
+  keptField(chat: string): KeptField;
 }
 
 /** The chats that a screen has shown so far. Each keeps its unsent text while the user looks at another. */
@@ -18,8 +18,8 @@ export class OpenedChats {
 
   with(partner: ChatPartner): HubChat {
     const key = `${this.#ownId} ${partner.mode} ${partner.targetMembershipId}`;
-    const chat =
-      this.#chats.get(key) ?? new HubChat(partner, { ...this.#options, keptDraft: this.#options.keptDraft(key) });
+    const { keptField, ...options } = this.#options;
+    const chat = this.#chats.get(key) ?? new HubChat(partner, { ...options, kept: keptField(key) });
     this.#chats.set(key, chat);
     return chat;
   }

@@ -47,6 +47,12 @@ export const HUB_COMPANION_CHANNELS = {
     takes: type<[message: HubMessageDraft]>(),
     answers: type<HubConversationThread>(),
   }),
+  /** Returns once none of the messages to a conversation is on its way any more, whether or not they have arrived. */
+  waitForHubCompanionMessages: invoke("hub-companion:wait-for-messages", {
+    from,
+    takes: type<[request: HubThreadRequest]>(),
+    answers: type<true>(),
+  }),
   listHubCompanionSessions: invoke("hub-companion:sessions", {
     from,
     shape: (conversationId?: string) => (conversationId === undefined ? undefined : { conversationId }),

@@ -15,7 +15,7 @@ export interface BubbleState {
   chat: HubChat | null;
 }
 
-export interface BubbleOptions extends Pick<OpenedChatsOptions, "hub" | "now" | "keptDraft"> {
+export interface BubbleOptions extends Pick<OpenedChatsOptions, "hub" | "now" | "keptField"> {
   /** Has the user's own pet say a text. */
   speak(text: string): void;
 }

@@ -14,7 +14,7 @@ export interface FriendsState {
 }
 
 type Route = Pick<ChatRoute, "mode" | "target">;
-type Options = Pick<OpenedChatsOptions, "hub" | "now" | "keptDraft">;
+type Options = Pick<OpenedChatsOptions, "hub" | "now" | "keptField">;
 
 /** The full page: a list of entries, of which one is selected and may have its conversation open. */
 export class FriendsModel extends StateStore<FriendsState> {

@@ -1,8 +1,12 @@
-import type { KeptDraft } from "../draft";
+import type { KeptDraft, KeptField } from "../draft";
 
 /** `chat` names one conversation of one account, or one notebook. */
-export function keptDraft(chat: string): KeptDraft {
-  const key = `nestkin.chat-draft.v1.${chat}`;
+export const keptField = (chat: string): KeptField => ({
+  draft: keptText(`nestkin.chat-draft.v1.${chat}`),
+  leaving: keptText(`nestkin.chat-leaving.v1.${chat}`),
+});
+
+function keptText(key: string): KeptDraft {
   return {
     load: () => localStorage.getItem(key) ?? "",
     keep(draft) {

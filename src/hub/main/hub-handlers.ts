@@ -45,6 +45,7 @@ export function hubCompanionHandlers({
   delivery,
   openHubChat,
 }: HubHandlerOptions): ChannelHandlers<typeof HUB_COMPANION_CHANNELS> {
+  const messagesOnTheirWay = new Set<{ conversationId: string; answer: Promise<unknown> }>();
   return {
     getHubCompanionBootstrap: calling(async () => {
       const { profile, ...connection } = await apiClient.getConnectionState();
@@ -64,9 +65,21 @@ export function hubCompanionHandlers({
     getHubCompanionConversationThread: taking(requests.parseHubThreadRequest, "malformedThreadRequest", (request) =>
       apiClient.getConversationThread(request.conversationId, request.before),
     ),
-    sendHubCompanionConversationMessage: taking(requests.parseHubMessageDraft, "malformedMessage", (draft) =>
-      apiClient.sendConversationMessage(draft.conversationId, draft.body),
+    sendHubCompanionConversationMessage: taking(
+      requests.parseHubMessageDraft,
+      "malformedMessage",
+      ({ conversationId, body }) => {
+        const answer = apiClient.sendConversationMessage(conversationId, body);
+        const message = { conversationId, answer };
+        messagesOnTheirWay.add(message);
+        return answer.finally(() => messagesOnTheirWay.delete(message));
+      },
     ),
+    waitForHubCompanionMessages: taking(requests.parseHubThreadRequest, "malformedThreadRequest", async (request) => {
+      const awaited = [...messagesOnTheirWay].filter(({ conversationId }) => conversationId === request.conversationId);
+      await Promise.allSettled(awaited.map(({ answer }) => answer));
+      return true as const;
+    }),
     openHubChat: taking(requests.parseHubChatTarget, "malformedChatTarget", async (target) => {
       await openHubChat(target);
       return true as const;

@@ -11,7 +11,7 @@ import { Tabs } from "../../../ui/tabs";
 import { chatChannels } from "../../channels";
 import type { ChatRoute } from "../../chat-route";
 import { chatTexts } from "../../chat-texts";
-import { keptDraft } from "../../window/kept-draft";
+import { keptField } from "../../window/kept-draft";
 import { Sign } from "../../window/sign";
 import { SpeechCard } from "../../window/speech-card";
 import { useAccountLoading, useThreadPolling } from "../../window/use-hub-updates";
@@ -26,7 +26,7 @@ export function CompanionConversationBubble({ route }: { route: ChatRoute }) {
   const common = useLocalizedMessages(chatTexts);
   const [model] = useState(() => {
     const speak = bridgeFor(presenceChannels).showCompanionReplyBubble;
-    return new BubbleModel(route, { hub: bridgeFor(hubChannels), now: Date.now, keptDraft, speak });
+    return new BubbleModel(route, { hub: bridgeFor(hubChannels), now: Date.now, keptField, speak });
   });
   const { mode, friendId, chat } = useStore(model);
   const { phase, contacts } = useStore(model.account);

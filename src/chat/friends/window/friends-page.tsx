@@ -12,7 +12,7 @@ import { Screen, ScreenHeader } from "../../../ui/screen";
 import { accountTexts } from "../../account-texts";
 import type { ChatRoute } from "../../chat-route";
 import type { HubChat } from "../../hub-chat";
-import { keptDraft } from "../../window/kept-draft";
+import { keptField } from "../../window/kept-draft";
 import { useAccountLoading, useContactPolling } from "../../window/use-hub-updates";
 import { FriendsModel } from "../friends-model";
 import { friendsTexts } from "../friends-texts";
@@ -29,7 +29,7 @@ const UntilOpen = ({ chat, children }: { chat: HubChat; children: ReactNode }) =
 export function CompanionConversationWindow({ route }: { route: ChatRoute }) {
   const words = useLocalizedMessages(friendsTexts);
   const { brand } = useLocalizedMessages(accountTexts);
-  const [model] = useState(() => new FriendsModel({ hub: bridgeFor(hubChannels), now: Date.now, keptDraft }));
+  const [model] = useState(() => new FriendsModel({ hub: bridgeFor(hubChannels), now: Date.now, keptField }));
   useEffect(() => model.turnTo(route), [model, route]);
   const { selection, chat } = useStore(model);
   const { phase, profile, contacts } = useStore(model.account);

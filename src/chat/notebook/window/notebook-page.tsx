@@ -12,7 +12,7 @@ import type { ChatRoute } from "../../chat-route";
 import { Aside } from "../../window/aside";
 import { Medallion } from "../../window/avatar";
 import { Composer } from "../../window/composer";
-import { keptDraft } from "../../window/kept-draft";
+import { keptField } from "../../window/kept-draft";
 import { MessageList } from "../../window/message-list";
 import { Sign } from "../../window/sign";
 import { SpeechCard } from "../../window/speech-card";
@@ -25,7 +25,7 @@ export function LocalPetConversationWindow({ route }: { route: ChatRoute }) {
   const words = useLocalizedMessages(notebookPageTexts);
   const { locale } = useDesktopI18n();
   const [model] = useState(
-    () => new NotebookModel(route.petId, bridgeFor(notebookChannels), keptDraft(`notebook ${route.petId}`)),
+    () => new NotebookModel(route.petId, bridgeFor(notebookChannels), keptField(`notebook ${route.petId}`)),
   );
   const { isLoading, notebook, draft, isSending, hasSendFailed } = useStore(model);
   useEffect(() => void model.load(), [model]);

@@ -1,4 +1,5 @@
 import { expect, it } from "vitest";
+import { hexToRgb } from "../../shell/color";
 import { clearBackdrop, findBackdrop } from "./backdrop";
 
 const PATCH = 12;
@@ -25,4 +26,21 @@ it.each([
 
 it("finds no backdrop in a picture whose border has many colors", () => {
   expect(findBackdrop(ringBefore((x) => [30 * x, 100, 100]))).toBeNull();
+});
+
+it.each([
+  ["#00ff00", "#1c711c"],
+  ["#00ff00", "#39ff39"],
+  ["#00b140", "#71aa39"],
+  ["#ff00ff", "#aa39aa"],
+])("clears a screen of %s on both sides of clothes of %s that part it, in different light", (screen, shirt) => {
+  const [backdrop, clothes] = [hexToRgb(screen), hexToRgb(shirt)];
+  const data = Array.from({ length: SIDE ** 2 }, (_, pixel) => {
+    const x = pixel % SIDE;
+    if (x >= 40 && x < 70) return [...clothes, 255];
+    return [...backdrop.map((level) => (x < 40 ? level : 0.7 * level)), 255];
+  });
+  const pixels = { width: SIDE, height: SIDE, data: Uint8ClampedArray.from(data.flat()) };
+  clearBackdrop(pixels, backdrop);
+  expect([20, 55, 90].map((x) => pixels.data[4 * (50 * SIDE + x) + 3])).toEqual([0, 255, 0]);
 });

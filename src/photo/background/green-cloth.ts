@@ -15,6 +15,8 @@ const SEEN = 128;
 const MOST_HUES = 0.014;
 /** The shares of a piece that are nearly as green as the screen. */
 const [LEAST_IN_GLASS, LEAST_IN_BLUR] = [0.5, 0.02];
+/** A larger share of the picture is neither: whoever stands close to the camera may wear a bright green, too. */
+const MOST_SHEER = 0.05;
 /** Green's least lead over red and blue in cloth, and how far neighbors in it may differ in hue and in brightness. */
 export const LEAST_GREEN = 12;
 const [HUE_NOISE, MOST_FOLD] = [12, 28];
@@ -131,7 +133,7 @@ function measureDepths(count: number, memory: KeyMemory): void {
 
 /** What the screen shows through is even, too: glass, brighter than cloth, and blurred limbs, which fade into the screen. */
 function leaveOutSheer(data: Uint8ClampedArray, screen: Rgb, count: number, memory: KeyMemory): void {
-  const { depths, greens, queue, width, unit } = memory;
+  const { kinds, depths, greens, queue, width, unit } = memory;
   const deepest = THICK * unit;
   let end = 0;
   for (let index = 0; index < count; index++) {
@@ -160,6 +162,7 @@ function leaveOutSheer(data: Uint8ClampedArray, screen: Rgb, count: number, memo
         queue[end++] = next;
       }
     }
+    if (end - start > MOST_SHEER * kinds.length) continue;
     const variance = (squares - (red * red + blue * blue) / size) / size;
     if (bright < (variance < MOST_HUES ? LEAST_IN_GLASS : LEAST_IN_BLUR) * (end - start)) continue;
     for (let at = start; at < end; at++) depths[queue[at]!] = SEEN;

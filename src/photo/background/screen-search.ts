@@ -4,7 +4,7 @@ import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
 import { clamp } from "../../shell/numbers";
 import { FIGURE, type KeyMemory, SCREEN } from "./key-memory";
-import { leadOf } from "./screen-colors";
+import { distinctness, leadOf } from "./screen-colors";
 
 /** Light and shadow change a screen by no more than this over two pixels; a shadow, which leaves its hue, by the second. */
 export const MOST_CHANGE = 12;
@@ -17,6 +17,8 @@ const [NOISE_RANGE, MOST_NOISE] = [6, 24];
 const [DARKEST, PALEST] = [0.25, 0.5];
 /** A screen spreads only where a patch's surroundings are even, too, so that it doesn't enter clothes through a soft edge. */
 const [EVEN, EVEN_AROUND, SPREADING, LAST] = [1, 2, 3, 4];
+/** How much of each patch's color goes into that which is followed along the border. */
+const STEADINESS = 1 / 8;
 
 /** Whatever has less screen than this stands before something else, such as a lawn. */
 const LEAST_SCREEN = 0.05;
@@ -59,15 +61,11 @@ export function findScreen(
     }
   }
 
-  let end = 0;
   for (let y = 1; y < rows - 1; y++) {
-    for (let x = 1, patch = y * columns + 1; x < columns - 1; x++, patch++) {
-      if (patches[patch] === 0 || !isEvenAround(patch, memory)) continue;
-      patches[patch] = EVEN_AROUND;
-      if (x === 1 || y === 1 || x === columns - 2 || y === rows - 2) queue[end++] = patch;
-    }
+    for (let x = 1, patch = y * columns + 1; x < columns - 1; x++, patch++)
+      if (patches[patch] !== 0 && isEvenAround(patch, memory)) patches[patch] = EVEN_AROUND;
   }
-  for (let index = 0; index < end; index++) patches[queue[index]!] = SPREADING;
+  let end = findStarts(data, memory);
   for (let index = 0; index < end; index++) {
     const patch = queue[index]!;
     if (patches[patch] === LAST) continue;
@@ -79,6 +77,49 @@ export function findScreen(
   if (end < LEAST_SCREEN * patches.length) return false;
   markScreen(end, memory);
   return true;
+}
+
+/**
+ * Queues the patches at the border that have the screen's own color, which clothes that reach it don't. It follows that color
+ * from the left and from the right side, whose light may differ, up and down and along the other edges.
+ */
+function findStarts(data: Uint8ClampedArray, memory: KeyMemory): number {
+  const { patches, columns, rows, queue, width, unit } = memory;
+  const line = (first: number, step: number, length: number) =>
+    Array.from({ length }, (_, index) => first + index * step);
+  const placeOf = (patch: number) => 4 * unit * ((2 * ((patch / columns) | 0) + 1) * width + 2 * (patch % columns) + 1);
+  const top = line(columns + 1, 1, columns - 2);
+  const bottom = line((rows - 2) * columns + 1, 1, columns - 2);
+  let end = 0;
+  for (const column of [1, columns - 2]) {
+    const side = line(columns + column, columns, rows - 2);
+    const places = side.filter((patch) => patches[patch]! >= EVEN_AROUND).map(placeOf);
+    const median = (channel: number) =>
+      Uint8Array.from(places, (at) => data[at + channel]!).sort()[places.length >> 1]!;
+    const usual = { red: median(0), green: median(1), blue: median(2) };
+    const follow = (path: number[]) => {
+      const screen = { ...usual };
+      for (const patch of path) {
+        if (patches[patch]! < EVEN_AROUND) continue;
+        const at = placeOf(patch);
+        if (distinctness(screen, data[at]!, data[at + 1]!, data[at + 2]!) > 0) continue;
+        screen.red += STEADINESS * (data[at]! - screen.red);
+        screen.green += STEADINESS * (data[at + 1]! - screen.green);
+        screen.blue += STEADINESS * (data[at + 2]! - screen.blue);
+        if (patches[patch] === SPREADING) continue;
+        patches[patch] = SPREADING;
+        queue[end++] = patch;
+      }
+    };
+    const start = side.findIndex((patch) => {
+      const at = placeOf(patch);
+      return distinctness(usual, data[at]!, data[at + 1]!, data[at + 2]!) === 0;
+    });
+    if (start === -1) continue;
+    follow([...side.slice(start), ...(column === 1 ? bottom : bottom.toReversed())]);
+    follow([...side.slice(0, start + 1).reverse(), ...(column === 1 ? top : top.toReversed())]);
+  }
+  return end;
 }
 
 /** By how much the green beside the picture's upper edge usually changes over two units. */

@@ -2,6 +2,7 @@
 
 import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
+import { clamp } from "../../shell/numbers";
 import { CLOTH, EDGE, HUES, type KeyMemory, MIXTURE, SCREEN } from "./key-memory";
 import { isSheer, leadOf } from "./screen-colors";
 
@@ -9,6 +10,11 @@ import { isSheer, leadOf } from "./screen-colors";
 const [THICK, THIN, LEAST_CLOTH] = [3, 2, 0.0006];
 /** So many times as much is needed of a small pattern, which is thinner still. */
 const PATTERN = 4;
+/**
+ * After so many pictures of a video without it, a hue needs one more with it to be believed: limbs and hair that move fast
+ * mix with the screen for a few. Unless there is so many times the least cloth of it at once.
+ */
+const [MOST_DOUBT, PLENTY] = [7, 8];
 /** Added to the depth of what was looked at. */
 const SEEN = 128;
 /** How much red's and blue's shares of green may vary in a piece of cloth. */
@@ -29,7 +35,7 @@ export function findCloth(
   count: number,
   memory: KeyMemory,
 ): boolean {
-  const { kinds, greens, depths, queue, sources, unit, hues, isWorn } = memory;
+  const { kinds, greens, depths, queue, sources, unit, hues, isWorn, isThick, lasting } = memory;
   depths.fill(0);
   for (let index = 0; index < count; index++) {
     const pixel = greens[index]!;
@@ -49,9 +55,13 @@ export function findCloth(
     return HUES * (((HUES * data[4 * pixel]!) / green) | 0) + (((HUES * data[4 * pixel + 2]!) / green) | 0);
   };
   hues.fill(0);
+  isThick.fill(0);
   for (let index = 0; index < count; index++) {
     const pixel = greens[index]!;
-    if (depths[pixel]! >= unit) hues[hueOf(pixel)]! += depths[pixel]! < THIN * unit ? 1 : PATTERN;
+    if (depths[pixel]! < unit) continue;
+    const hue = hueOf(pixel);
+    hues[hue]! += depths[pixel]! < THIN * unit ? 1 : PATTERN;
+    if (depths[pixel]! >= THICK * unit) isThick[hue] = 1;
   }
   findWornHues(PATTERN * LEAST_CLOTH * kinds.length, memory);
 
@@ -59,9 +69,10 @@ export function findCloth(
   for (let index = 0; index < count; index++) {
     const pixel = greens[index]!;
     if (depths[pixel] === 0) continue;
+    const hue = hueOf(pixel);
+    if (lasting[hue]! <= 0) continue;
     const room = unit * (data[4 * pixel + 1]! < 0.75 * screen[1] ? 1 : 3);
-    const isThick = depths[pixel]! >= THICK * unit;
-    if (!isThick && !(isWorn[hueOf(pixel)] && isAwayFromScreen(pixel, room, memory))) continue;
+    if (depths[pixel]! < THICK * unit && !(isWorn[hue] && isAwayFromScreen(pixel, room, memory))) continue;
     kinds[pixel] = CLOTH;
     sources[pixel] = pixel;
     queue[end++] = pixel;
@@ -170,13 +181,22 @@ function leaveOutSheer(data: Uint8ClampedArray, screen: Rgb, count: number, memo
   for (let at = 0; at < end; at++) depths[queue[at]!]! -= SEEN;
 }
 
-function findWornHues(least: number, { hues, isWorn }: KeyMemory): void {
+/** Also learns from this picture which hues last. */
+function findWornHues(least: number, { hues, isWorn, isThick, lasting }: KeyMemory): void {
   for (let red = 0; red < HUES; red++) {
     for (let blue = 0; blue < HUES; blue++) {
       let count = 0;
-      for (let r = Math.max(0, red - 1); r <= Math.min(HUES - 1, red + 1); r++)
-        for (let b = Math.max(0, blue - 1); b <= Math.min(HUES - 1, blue + 1); b++) count += hues[HUES * r + b]!;
-      isWorn[HUES * red + blue] = Number(count >= least);
+      let isSeen = false;
+      for (let r = Math.max(0, red - 1); r <= Math.min(HUES - 1, red + 1); r++) {
+        for (let b = Math.max(0, blue - 1); b <= Math.min(HUES - 1, blue + 1); b++) {
+          count += hues[HUES * r + b]!;
+          isSeen ||= isThick[HUES * r + b] === 1;
+        }
+      }
+      const hue = HUES * red + blue;
+      isWorn[hue] = Number(count >= least);
+      const trust = lasting[hue]! + (isSeen || count >= least ? 1 : -1);
+      lasting[hue] = count >= PLENTY * least ? MOST_DOUBT : clamp(trust, -MOST_DOUBT, MOST_DOUBT);
     }
   }
 }

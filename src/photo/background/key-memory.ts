@@ -41,5 +41,9 @@ export function memoryFor(size: Size) {
     /** How often each hue is seen in cloth, and whether that is often enough. */
     hues: new Uint32Array(HUES * HUES),
     isWorn: new Uint8Array(HUES * HUES),
+    /** Whether a thick piece of cloth has a hue. */
+    isThick: new Uint8Array(HUES * HUES),
+    /** Above zero for the hues that most of the latest pictures have in their cloth. */
+    lasting: new Int8Array(HUES * HUES),
   };
 }

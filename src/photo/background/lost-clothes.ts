@@ -61,7 +61,6 @@ export function shareLostInVideos({ data, width, height }: Pixels): number {
   const isSolid = (pixel: number) => sources[pixel] !== -1 && data[sources[pixel]! + 3] === 255;
   const around = [0, -RIM, RIM, -RIM * size.width, RIM * size.width];
   const inside = [...sources.keys()].filter((pixel) => around.every((away) => isSolid(pixel + away)));
-  const key = new ScreenKey();
   const shares = GREEN_SCREENS.map((screen) => {
     const frame = { ...size, data: new Uint8ClampedArray(4 * sources.length).fill(255) };
     for (const [pixel, source] of sources.entries()) {
@@ -69,7 +68,7 @@ export function shareLostInVideos({ data, width, height }: Pixels): number {
       for (const [channel, level] of screen.entries())
         frame.data[4 * pixel + channel] = lerp(level, data[source + channel] ?? 0, cover);
     }
-    key.clear(frame);
+    new ScreenKey().clear(frame);
     return inside.filter((pixel) => frame.data[4 * pixel + 3]! < 200).length / Math.max(1, inside.length);
   });
   return Math.max(...shares);

@@ -36,7 +36,10 @@ function invert(data: Uint8ClampedArray): void {
   }
 }
 
-/** Clears one picture after the other. Those of the same size share its memory. */
+/**
+ * Clears one picture, or the frames of one video in their order: what they have had in common for a while counts as
+ * clothes. Frames of another size begin anew.
+ */
 export class ScreenKey {
   #memory = memoryFor({ width: 1, height: 1 });
 

@@ -465,3 +465,24 @@ it.each([
 it("measures how high a figure reaches", () => {
   expect(heightOfFigure(key({ backdrop: "#00ff00", y: 0.9, size: 0.5 }).keyed)).toBeCloseTo(0.6, 1);
 });
+
+it("takes no limb that moves fast for green clothes, and keeps these from the first frame that shows them", () => {
+  const videoKey = new ChromaKey();
+  const frames = Array.from({ length: 5 }, (_, index) => {
+    const frame = drawFigure({ backdrop: "#00b140", shirt: "#6b8e23" });
+    const pen = frame.getContext("2d");
+    pen.resetTransform();
+    pen.fillStyle = "#e0ac8a99";
+    if (index > 2) pen.fillRect(200, 120, 16, 12);
+    pen.fillStyle = index === 4 ? "#145a32" : "#5a1432";
+    pen.fillRect(40, 200, 40, 60);
+    const keyed = smear(pixelsOf(frame), 1);
+    videoKey.key(keyed);
+    const [red = 0, green = 0, blue = 0, alpha = 0] = colorAt(keyed, { x: 208, y: 126 });
+    const isHandGreen = alpha > 60 && green > Math.max(red, blue);
+    return { isHandGreen, shirt: colorAt(keyed, CHEST), bag: colorAt(keyed, { x: 60, y: 230 }) };
+  });
+  expect(frames.filter(({ isHandGreen }) => isHandGreen)).toEqual([]);
+  expect(new Set(frames.map(({ shirt }) => shirt.join()))).toEqual(new Set(["107,142,35,255"]));
+  expect(frames.at(-1)!.bag).toEqual([20, 90, 50, 255]);
+});

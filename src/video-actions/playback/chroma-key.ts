@@ -5,7 +5,7 @@ import type { Pixels } from "../../rig/pixels";
 
 export const OPAQUE_ALPHA = 176;
 
-/** Keys one frame after the other. Those of the same size share its memory. */
+/** Keys the frames of one video, one after the other. */
 export class ChromaKey {
   readonly #key = new ScreenKey();
 

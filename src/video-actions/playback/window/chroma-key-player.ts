@@ -27,6 +27,7 @@ export class ChromaKeyPlayer {
   readonly #stopped = new AbortController();
   readonly #resizes = new ResizeObserver(() => this.video.paused && this.#isLoaded && void this.#draw());
   #lastDraw = Promise.resolve();
+  /** How often it has begun anew. */
   #rounds = 0;
   #pendingStep: number | null = null;
   #isLoaded = false;
@@ -95,6 +96,7 @@ export class ChromaKeyPlayer {
   }
 
   #rewind(): void {
+    this.#rounds++;
     this.video.currentTime = Math.max(0, this.clip.trimStart);
   }
 
@@ -127,7 +129,6 @@ export class ChromaKeyPlayer {
 
   #reachEnd(): void {
     if (this.clip.loop) {
-      this.#rounds++;
       this.#rewind();
       this.#play();
       this.#scheduleStep();

@@ -32,7 +32,9 @@ const ZOOM_STEP = 0.02;
 /** A canvas on which videos are shown without their green screen, one after the other. */
 export class ChromaKeyScreen {
   readonly #frames = new FittedFrames();
-  readonly #chromaKey = new ChromaKey();
+  /** Each shot has its own, since it remembers what is worn there. */
+  #chromaKey = new ChromaKey();
+  #shot: readonly unknown[] = [];
   readonly #keyed = createSurface(1, 1, { willReadFrequently: true });
   readonly #dissolve = new Dissolve();
   /**
@@ -55,8 +57,10 @@ export class ChromaKeyScreen {
     const output = this.canvas.getContext("2d", { alpha: true, willReadFrequently: true });
     if (!output) throw new Error("There is no canvas for the keyed video");
     if (video.readyState < video.HAVE_CURRENT_DATA || video.videoWidth < 1) return false;
+    if (shot.some((item, index) => item !== this.#shot[index])) this.#chromaKey = new ChromaKey();
+    this.#shot = shot;
     try {
-      const keyed = await this.#key(video, closeUp);
+      const keyed = await this.#key(video, closeUp, this.#chromaKey);
       if (!keyed) return false;
       if (signal?.aborted) return true;
       const { pixels, stage, place } = keyed;
@@ -76,16 +80,20 @@ export class ChromaKeyScreen {
     }
   }
 
-  async #key(video: HTMLVideoElement, closeUp: boolean): Promise<(FrameLayout & { pixels: ImageData }) | null> {
+  async #key(
+    video: HTMLVideoElement,
+    closeUp: boolean,
+    chromaKey: ChromaKey,
+  ): Promise<(FrameLayout & { pixels: ImageData }) | null> {
     const size = { width: video.videoWidth, height: video.videoHeight };
     const known = closeUp ? (this.#figures.get(video.currentSrc) ?? { width: 0, height: 0 }) : undefined;
     const layout = layOutFrame(size, backingSizeOf(this.canvas), known);
     const pixels = await this.#frames.read(video, layout.place, layout.widthShare);
     if (!pixels) return null;
-    const screenShare = this.#chromaKey.key(pixels);
+    const screenShare = chromaKey.key(pixels);
     const keyAnewFor = (figure: Size) => {
       this.#figures.set(video.currentSrc, figure);
-      return this.#key(video, closeUp);
+      return this.#key(video, closeUp, chromaKey);
     };
     if (known && layout.widthShare < 1 && reachesSides(pixels))
       return keyAnewFor({ ...known, width: layout.widthShare + ZOOM_STEP });

@@ -84,6 +84,15 @@ it("makes a companion of one's own, who then stands on the desktop, also after a
   await press(drawer, "Glacier future");
   await press(drawer, "Hairstyles");
   await press(drawer, "Twin tails");
+  await press(drawer, "Accessories");
+  await press(drawer, "Quartz brooch");
+  await press(drawer, "Eyewear");
+  await press(drawer, "Crystal half rim");
+  // The list of all that she wears leaves the title its line.
+  await creator.getByText("4 items selected").waitFor({ state: "attached" });
+  const title = creator.locator("h2", { hasText: "Edit appearance" }).first();
+  expect((await title.boundingBox())!.height).toBeLessThan(25);
+  await press(drawer, "No eyewear");
   await press(drawer, "Color");
   // Escape in a text field leaves the field, and only the next one the drawer.
   await drawer.getByLabel("Enter a hexadecimal color").fill("3aa66e");

@@ -7,17 +7,33 @@ import type { CharacterLook } from "./character-look";
 
 const MEASURE_EVERY_MS = 500;
 /** By then a whole breath and a whole round of the sleep letters have been measured. */
-const MEASURES_BEFORE_CUT = 6;
-const MEASURES_IN_ALL = 20;
+const MEASURES = { beforeCut: 6, inAll: 20 };
+/** How often a video has begun again. A hand may be out for a moment only, so each of its frames is measured. */
+const ROUNDS = { beforeCut: 2, inAll: 4 };
 /** In pixels of the page. */
 const CELL = 5;
 /** In widths of the window: room for small gestures that have not been measured yet. */
 const MARGIN = 0.09;
 
-/** The pet's canvas; null while the companion moves about or says something. */
-function restingCanvas(): HTMLCanvasElement | null {
+/** What a resting companion shows. */
+interface RestingPicture {
+  canvas: HTMLCanvasElement;
+  /** From which the canvas is drawn, unless the companion is drawn itself. */
+  video: HTMLVideoElement | null;
+  isLoop: boolean;
+  /** Changes with all that may give it another outline. */
+  state: string;
+}
+
+/** Null while the companion moves about or says something. A video that the user has asked for has a button to stop it. */
+function restingPicture(): RestingPicture | null {
   if (document.querySelector("[data-status-bubble] p:not([hidden]), [role=status], button")) return null;
-  return document.querySelector("canvas[data-state=idle], canvas[data-state=sleep]");
+  const drawn = document.querySelector<HTMLCanvasElement>("canvas[data-state=idle], canvas[data-state=sleep]");
+  if (drawn) return { canvas: drawn, video: null, isLoop: true, state: drawn.dataset.state! };
+  const played = document.querySelector<HTMLElement>("[data-desktop-interaction=true]");
+  const [canvas, video] = [played?.querySelector("canvas"), played?.querySelector("video")];
+  const isLoop = played?.dataset.loop === "true";
+  return canvas && video ? { canvas, video, isLoop, state: `${isLoop} ${video.src}` } : null;
 }
 
 function drawnPart(canvas: HTMLCanvasElement): Rect | null {
@@ -43,29 +59,55 @@ function around(a: Rect, b: Rect): Rect {
   };
 }
 
+/** Tells whether a part has grown. */
+const sizeOf = ({ width, height }: Rect) => width + height;
+
 /** Fits the window's shape to the companion whenever it rests. Returns the function that stops this. */
 function followShape(setShape: (part: Rect | null) => void): () => void {
-  let rest: { state: string | undefined; part: Rect; measures: number } | null = null;
+  let rest: { state: string; part: Rect; count: number; seconds: number } | null = null;
+  let nextFrame = 0;
   const resetShape = () => {
     if (rest) setShape(null);
     rest = null;
   };
 
-  const timer = setInterval(() => {
-    const canvas = (rest?.measures ?? 0) < MEASURES_IN_ALL && restingCanvas();
-    const part = canvas && drawnPart(canvas);
-    if (!canvas || !part) return;
-    rest = { state: canvas.dataset.state, part: around(rest?.part ?? part, part), measures: (rest?.measures ?? 0) + 1 };
-    if (rest.measures >= MEASURES_BEFORE_CUT) setShape(rest.part);
-  }, MEASURE_EVERY_MS);
+  const measure = () => {
+    cancelAnimationFrame(nextFrame);
+    const picture = restingPicture();
+    const { beforeCut, inAll } = picture?.video ? ROUNDS : MEASURES;
+    if (!picture || (rest?.count ?? 0) >= inAll) return;
+    const { canvas, video, isLoop, state } = picture;
+    if (video && !video.paused) nextFrame = requestAnimationFrame(measure);
+    const drawn = drawnPart(canvas);
+    if (!drawn) return;
+
+    const seconds = video?.currentTime ?? 0;
+    const isNext = !video || seconds < (rest?.seconds ?? 0);
+    // A video that plays once has come to its end.
+    const count = video?.paused && !isLoop ? inAll : (rest?.count ?? 0) + Number(isNext);
+    const part = around(rest?.part ?? drawn, drawn);
+    const isKnown = rest && rest.count >= beforeCut && sizeOf(rest.part) === sizeOf(part);
+    rest = { state, part, count, seconds };
+    if (count >= beforeCut && !isKnown) setShape(part);
+  };
+  const timer = setInterval(measure, MEASURE_EVERY_MS);
 
   // The shape also cuts off what is drawn, so a companion that begins to move needs the whole window at once.
-  const changes = new MutationObserver(() => restingCanvas()?.dataset.state === rest?.state || resetShape());
-  changes.observe(document.body, { subtree: true, childList: true, attributeFilter: ["data-state", "hidden"] });
+  const changes = new MutationObserver(() => restingPicture()?.state === rest?.state || resetShape());
+  const attributeFilter = ["data-state", "hidden", "data-loop", "src"];
+  changes.observe(document.body, { subtree: true, childList: true, attributeFilter });
+  const onPlay = () => restingPicture()?.isLoop || resetShape();
+  document.addEventListener("play", onPlay, { capture: true });
+  // A quick hand would drag the pointer out of it, and a video looks no different while it is dragged.
+  const onMouseDown = () => restingPicture()?.video && resetShape();
+  document.addEventListener("mousedown", onMouseDown, { capture: true });
 
   return () => {
     clearInterval(timer);
+    cancelAnimationFrame(nextFrame);
     changes.disconnect();
+    document.removeEventListener("play", onPlay, { capture: true });
+    document.removeEventListener("mousedown", onMouseDown, { capture: true });
     resetShape();
   };
 }

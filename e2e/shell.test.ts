@@ -239,14 +239,23 @@ it("follows the pointer at any zoom, and a finger", async () => {
   await carry(grip.x - 200, grip.y - 120, 200, 120);
   await expect.poll(() => pet.boundingBox()).toEqual(home);
   await touch("touchEnd");
+  await leavePet();
 
   await desktop.callBridge("pet", "openPetManager");
   const manager = page.locator('section:has(> [data-window="pets"])');
   await manager.waitFor();
   const { x, y } = (await manager.boundingBox())!;
-  await carry(x + 200, y + 15, -60, 40);
-  await expect.poll(() => manager.boundingBox()).toMatchObject({ x: x - 60, y: y + 40 });
+  const carryManager = async (from: number, to: number) => {
+    await carry(x + from + 200, y + 15, to - from, 0);
+    await expect.poll(() => manager.boundingBox()).toMatchObject({ x: x + to, y });
+    await touch("touchEnd");
+  };
+  await carryManager(0, 300);
+  // Now the window covers the companion, which must not feel a finger through it.
+  await carry(grip.x, grip.y, -100, -50);
   await touch("touchEnd");
+  await carryManager(300, 100);
+  expect(await pet.boundingBox()).toEqual(home);
 });
 
 it("moves, resizes and minimises an ordinary window, and keeps it within reach", async () => {

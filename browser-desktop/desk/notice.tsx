@@ -47,7 +47,14 @@ export function Notice({ notice }: { notice: DeskNotice }) {
           {notice.address}
         </a>
       )}
-      <button type="button" className="dismiss" aria-label={words.dismiss} onClick={() => end(id, false)}>
+      <button
+        type="button"
+        className="dismiss"
+        aria-label={words.dismiss}
+        // The keyboard stays where it is, since this button is about to go.
+        onMouseDown={(press) => press.preventDefault()}
+        onClick={() => end(id, false)}
+      >
         ×
       </button>
     </div>

@@ -24,6 +24,14 @@ function tell({ frame, target }: Touched, type: string, { x, y }: Point, buttons
   if (type === "pointermove") target.dispatchEvent(new page.MouseEvent("mousemove", event));
 }
 
+/** Whether the finger came down on the window, and not on one in front of it, on a menu or on a dialog. */
+function isInSight(frame: Element, { x, y }: Point): boolean {
+  const hit = document.elementFromPoint(x, y);
+  const layerOf = (element: Element | null) => Number(element?.closest<HTMLElement>(".window")?.style.zIndex ?? -1);
+  const isInFront = hit?.closest(".windows") && layerOf(hit) <= layerOf(frame);
+  return Boolean(isInFront) && frame.checkVisibility({ visibilityProperty: true });
+}
+
 /** Knows where the pointer is, and passes its moves on to the windows that let the mouse through. */
 export class Pointer {
   position: Point = { x: 0, y: 0 };
@@ -51,7 +59,10 @@ export class Pointer {
    * finger came down on what lies beneath. There the browser leaves it, and the desk passes on how it moves.
    */
   #followFinger(type: string): void {
-    if (type === "pointerdown") this.#underFinger = this.#hover(0);
+    if (type === "pointerdown") {
+      const touched = this.#hover(0);
+      this.#underFinger = touched && isInSight(touched.frame, touched.at) ? touched : null;
+    }
     const touched = this.#underFinger;
     if (!touched || "ignoresMouse" in touched.frame.dataset) return;
     if (!touched.isHeld) tell(touched, "pointerdown", touched.at, 1);

@@ -79,7 +79,8 @@ export class BrowserWindow
   readonly #page: WebContents;
   #lastView: DeskWindow;
   #isClosing = false;
-  #hasHadFocus = false;
+  /** Grows from one focus to the next; 0 until the first. */
+  #lastFocus = 0;
   #boundsBeforeMaximizing: Rect | null = null;
 
   constructor(options: Options = {}) {
@@ -166,8 +167,8 @@ export class BrowserWindow
 
   focus(): void {
     this.moveTop();
-    this.#hasHadFocus = true;
-    desk.update({ focus: { windowId: this.id, count: desk.state.focus.count + 1 } });
+    this.#lastFocus = desk.state.focus.count + 1;
+    desk.update({ focus: { windowId: this.id, count: this.#lastFocus } });
     BrowserWindow.events.emit("focus", this);
     const previous = BrowserWindow.#focused;
     if (previous === this) return;
@@ -220,9 +221,9 @@ export class BrowserWindow
     if (BrowserWindow.#focused !== this) return;
     const isBlocked = ({ id }: BrowserWindow) => BrowserWindow.#all.some((window) => window.#view.blocksId === id);
     const waiting = BrowserWindow.#all.filter(
-      (window) => window.#hasHadFocus && window.isVisible() && !window.isMinimized() && !isBlocked(window),
+      (window) => window.#lastFocus > 0 && window.isVisible() && !window.isMinimized() && !isBlocked(window),
     );
-    const next = waiting.findLast((window) => !window.#lastView.ignoresMouse) ?? waiting.at(-1);
+    const next = waiting.toSorted((a, b) => a.#lastFocus - b.#lastFocus).at(-1);
     if (next) {
       next.focus();
       return;

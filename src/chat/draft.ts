@@ -31,7 +31,7 @@ const leavingMessage = z.object({
   /** When the last message before it was written, as far as the window knew; empty if there was none. */
   after: z.string(),
 });
-type LeavingMessage = z.infer<typeof leavingMessage>;
+export type LeavingMessage = z.infer<typeof leavingMessage>;
 
 interface ChatMessage {
   body: string;

@@ -114,6 +114,19 @@ it.each([
   expect(openWindow().chat.state).toMatchObject({ draft: left, isSending: false });
 });
 
+it("finds a message that has arrived although much was written since its window was closed", async () => {
+  const { chat, kept, openWindow, noorWrites } = await withNoor(1);
+  await chat.open();
+  chat.write("Tea?");
+  const sending = chat.send();
+  for (const part of [kept.draft, kept.leaving]) part.keep = () => {};
+  await sending;
+  noorWrites(120);
+  const reopened = openWindow().chat;
+  await reopened.open();
+  expect(reopened.state).toMatchObject({ draft: "", isSending: false, failure: null });
+});
+
 it.each([" \n ", "x".repeat(4001)])("sends neither a blank nor an overlong text (%#)", async (draft) => {
   const { chat, bodies } = await withNoor();
   await chat.open();

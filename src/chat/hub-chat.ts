@@ -7,7 +7,7 @@ import {
 import type { HubSession } from "../hub/records/sessions";
 import { StateStore } from "../shell/state-store";
 import { relayToDeskVisit } from "./desk-visit-relay";
-import { Draft, hasArrived, type KeptField, messageOf } from "./draft";
+import { Draft, hasArrived, type KeptField, type LeavingMessage, messageOf } from "./draft";
 import type { HubBridge } from "./hub-bridge";
 import { withNewestPage, withOlderPage } from "./thread-pages";
 
@@ -199,7 +199,7 @@ export class HubChat extends StateStore<HubChatState> {
       await hub.waitForHubCompanionMessages({ conversationId });
       const page = await hub.getHubCompanionConversationThread({ conversationId });
       this.#showNewest(page);
-      const isThere = hasArrived(leaving, page.messages);
+      const isThere = await this.#isInThread(leaving, page);
       const { text, after } = this.#draft.leaving ?? {};
       // Its own window may have been quicker.
       if (text === leaving.text && after === leaving.after) {
@@ -210,6 +210,14 @@ export class HubChat extends StateStore<HubChatState> {
       // The next poll asks again.
     }
     this.#isSettling = false;
+  }
+
+  /** Much may have been written since the message, here or elsewhere. */
+  async #isInThread(message: LeavingMessage, { id, messages, nextBefore }: HubConversationThread): Promise<boolean> {
+    if (hasArrived(message, messages)) return true;
+    if (!nextBefore || Date.parse(nextBefore) <= Date.parse(message.after)) return false;
+    const before = { conversationId: id, before: nextBefore };
+    return this.#isInThread(message, await this.#options.hub.getHubCompanionConversationThread(before));
   }
 
   #showNewest(page: HubConversationThread): void {

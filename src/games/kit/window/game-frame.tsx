@@ -91,7 +91,7 @@ export function GameFrame({
   const phase = outcome ? "ended" : paused ? "paused" : "playing";
   const board = useRef<HTMLElement>(null);
   // Every phase brings something else under the pointer, which may still rest on the button that began it.
-  useLayoutEffect(() => phase && dropLeftOverClicks(board.current), [phase]);
+  useLayoutEffect(() => phase && dropLeftOverClicks(board.current, 2), [phase]);
   const { onOver } = host;
   const isOver = phase === "ended";
   useEffect(() => onOver?.(isOver), [onOver, isOver]);

@@ -44,3 +44,19 @@ it.each([
   clearBackdrop(pixels, backdrop);
   expect([20, 55, 90].map((x) => pixels.data[4 * (50 * SIDE + x) + 3])).toEqual([0, 255, 0]);
 });
+
+it.each(["#00ff00", "#00b140", "#ff00ff"])(
+  "clears the floor of a screen of %s, which is darker than its wall",
+  (screen) => {
+    const backdrop = hexToRgb(screen);
+    const light = screen === "#00b140" ? 0.6 : 0.75;
+    const data = Array.from({ length: SIDE ** 2 }, (_, pixel) => {
+      const [x, y] = [pixel % SIDE, Math.floor(pixel / SIDE)];
+      if (x >= 40 && x < 70 && y >= 20) return [200, 150, 120, 255];
+      return [...backdrop.map((level) => (y < 70 ? level : light * level)), 255];
+    });
+    const pixels = { width: SIDE, height: SIDE, data: Uint8ClampedArray.from(data.flat()) };
+    clearBackdrop(pixels, backdrop);
+    expect([20, 55, 90].map((x) => pixels.data[4 * (85 * SIDE + x) + 3])).toEqual([0, 255, 0]);
+  },
+);

@@ -4,7 +4,7 @@ import type { Pixels } from "../../rig/pixels";
 import type { Rgb } from "../../shell/color";
 import { clamp } from "../../shell/numbers";
 import { FIGURE, type KeyMemory, SCREEN } from "./key-memory";
-import { distinctness, leadOf } from "./screen-colors";
+import { distinctness, isInFold, isPaleGlass, leadOf } from "./screen-colors";
 
 /** Light and shadow change a screen by no more than this over two pixels; a shadow, which leaves its hue, by the second. */
 export const MOST_CHANGE = 12;
@@ -65,7 +65,7 @@ export function findScreen(
     for (let x = 1, patch = y * columns + 1; x < columns - 1; x++, patch++)
       if (patches[patch] !== 0 && isEvenAround(patch, memory)) patches[patch] = EVEN_AROUND;
   }
-  let end = findStarts(data, memory);
+  let end = findStarts(data, isNegative, memory);
   for (let index = 0; index < end; index++) {
     const patch = queue[index]!;
     if (patches[patch] === LAST) continue;
@@ -83,7 +83,8 @@ export function findScreen(
  * Queues the patches at the border that have the screen's own color, which clothes that reach it don't. It follows that color
  * from the left and from the right side, whose light may differ, up and down and along the other edges.
  */
-function findStarts(data: Uint8ClampedArray, memory: KeyMemory): number {
+function findStarts(data: Uint8ClampedArray, isNegative: boolean, memory: KeyMemory): number {
+  const isInOtherLight = isNegative ? isPaleGlass : isInFold;
   const { patches, columns, rows, queue, width, unit } = memory;
   const line = (first: number, step: number, length: number) =>
     Array.from({ length }, (_, index) => first + index * step);
@@ -102,10 +103,14 @@ function findStarts(data: Uint8ClampedArray, memory: KeyMemory): number {
       for (const patch of path) {
         if (patches[patch]! < EVEN_AROUND) continue;
         const at = placeOf(patch);
-        if (distinctness(screen, data[at]!, data[at + 1]!, data[at + 2]!) > 0) continue;
-        screen.red += STEADINESS * (data[at]! - screen.red);
-        screen.green += STEADINESS * (data[at + 1]! - screen.green);
-        screen.blue += STEADINESS * (data[at + 2]! - screen.blue);
+        const isOther = distinctness(screen, data[at]!, data[at + 1]!, data[at + 2]!) > 0;
+        // The sides may also show the floor, which has the same hue in another light.
+        const isAtSide = patch % columns === column;
+        if (isOther && !(isAtSide && isInOtherLight(screen, data[at]!, data[at + 1]!, data[at + 2]!))) continue;
+        const share = isOther ? 1 : STEADINESS;
+        screen.red += share * (data[at]! - screen.red);
+        screen.green += share * (data[at + 1]! - screen.green);
+        screen.blue += share * (data[at + 2]! - screen.blue);
         if (patches[patch] === SPREADING) continue;
         patches[patch] = SPREADING;
         queue[end++] = patch;

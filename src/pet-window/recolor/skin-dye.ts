@@ -27,6 +27,8 @@ const SMOOTH_DIFFERENCE = 36;
 /** How far, in pixels, a region without bounds may reach from lit skin. Farther, it would creep up a sleeve. */
 const FARTHEST = 12;
 const DARKEST_RED = 120;
+/** What is darker under a hat may be its white fur. */
+const DARKEST_UNDER_BRIM = 160;
 const SPECK_RED = 225;
 const FULL = 255;
 const FAR_SHADE = { red: 90, green: 42, blue: 60 };
@@ -73,11 +75,20 @@ function likeness(data: Uint8ClampedArray, offset: number): number {
   return isInRange ? MAYBE_SKIN : NO_SKIN;
 }
 
-/** Whether skin goes on without an edge, as it does into a highlight or into the grayer shadow of a skirt. */
+/** Whether it could be skin in a highlight or in the grayer shadow of a skirt or a hat. */
+function isPaleOrGray(data: Uint8ClampedArray, offset: number): boolean {
+  const richness = 1 - data[offset + 2]! / data[offset]!;
+  return richness > 0.165 && richness < 0.34 && data[offset + 1]! >= data[offset + 2]! - 4;
+}
+
+/** Whether skin goes on into the shadow of a hat, which darkens it towards the brim. */
+const isUnderBrim = (data: Uint8ClampedArray, skin: number, next: number) =>
+  data[4 * next]! > DARKEST_UNDER_BRIM && data[4 * next]! <= data[4 * skin]! && isPaleOrGray(data, 4 * next);
+
+/** Whether skin goes on without an edge. */
 function continuesSmoothly(data: Uint8ClampedArray, skin: number, step: number): boolean {
   const next = 4 * (skin + step);
-  const richness = 1 - data[next + 2]! / data[next]!;
-  if (!(richness > 0.165 && richness < 0.34 && data[next + 1]! >= data[next + 2]! - 4)) return false;
+  if (!isPaleOrGray(data, next)) return false;
   for (let depth = -SMOOTH_REACH; depth <= SMOOTH_REACH; depth++) {
     const other = 4 * (skin + depth * step);
     let difference = 0;
@@ -164,8 +175,10 @@ export function findSkin(pixels: Pixels, places?: readonly Circle[], density = 1
     for (const step of steps) {
       const next = pixel + step;
       if (shares[next] === FULL) continue;
-      const isNear = isInPlace[next] && (round < farthest || isOnForehead(next));
-      if (isNear && (kinds[next] || continuesSmoothly(data, pixel, step))) {
+      const continues = kinds[next] || continuesSmoothly(data, pixel, step);
+      const isSkin =
+        (continues && round < farthest) || (isOnForehead(next) && (continues || isUnderBrim(data, pixel, next)));
+      if (isSkin && isInPlace[next]) {
         shares[next] = FULL;
         region.push(next);
         continue;

@@ -56,4 +56,6 @@ it("dyes the forehead between the strands of a doll's hair, too", async () => {
   const body = drawn(512, 512, (pen) => pen.drawImage(parts!.get(BASE_SOURCE_ID)!.source, 0, 0));
   const reds = [pixelAt(body, 197, 210), pixelAt(body, 229, 195), pixelAt(body, 256, 240)].map(([red]) => red);
   expect(reds).toEqual([121, 121, 121].map((red) => expect.closeTo(red, -1)));
+  const [inShadowOfHat] = pixelAt(body, 275, 182);
+  expect(inShadowOfHat).toBeLessThan(121);
 });

@@ -18,8 +18,9 @@ function Companion({ videoUrl }: { videoUrl: string }) {
   );
 }
 
+const shapes: (Rect | null)[] = [];
+
 export async function run(videoUrl: string) {
-  const shapes: (Rect | null)[] = [];
   const setPetShape = async (part: Rect | null) => shapes.push(part) > 0;
   Object.assign(window, { DesktopBridge: { setDesktopLocale: async () => "en", setPetShape } });
   createRoot(document.body.appendChild(document.createElement("div"))).render(
@@ -39,11 +40,19 @@ export async function run(videoUrl: string) {
   const shape = shapes.at(-1)!;
   const isWithin = ({ x, width }: Rect) => x >= shape.x && x + width <= shape.x + shape.width;
   // As when an action is asked for, which can be stopped.
-  document.body.append(document.createElement("button"));
+  const stop = document.body.appendChild(document.createElement("button"));
   await new Promise(requestAnimationFrame);
-  return {
-    widthShare: shape.width / innerWidth,
-    hasWholeFigure: figures.every(isWithin),
-    shapeInAction: shapes.at(-1),
-  };
+  const shapeInAction = shapes.at(-1);
+  stop.remove();
+  return { widthShare: shape.width / innerWidth, hasWholeFigure: figures.every(isWithin), shapeInAction };
+}
+
+/** Returns the shape after so many more rounds of the video, which pass quickly. */
+export async function shapeAfter(rounds: number) {
+  const video = document.querySelector("video")!;
+  video.playbackRate = 8;
+  for (let round = 0; round < rounds; round++) {
+    await new Promise((resolve) => video.addEventListener("seeked", resolve, { once: true }));
+  }
+  return shapes.at(-1);
 }

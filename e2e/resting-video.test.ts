@@ -1,12 +1,22 @@
 import { readFile } from "node:fs/promises";
 import { expect, it } from "vitest";
-import { runInChromium } from "../tools/run-in-chromium";
-import type { run } from "./resting-video.page";
+import { openInChromium } from "../tools/run-in-chromium";
 
 it("cuts the window down to all that a resting video shows of the companion, and only while it rests", async () => {
   const clip = await readFile(new URL("./tilting-block.webm", import.meta.url), "base64");
-  const page = new URL("./resting-video.page.tsx", import.meta.url);
-  const report = await runInChromium<typeof run>(page, `data:video/webm;base64,${clip}`);
-  expect(report).toMatchObject({ hasWholeFigure: true, shapeInAction: null });
-  expect(report.widthShare).toBeLessThan(0.7);
+  const entry = new URL("./resting-video.page.tsx", import.meta.url);
+  const { page, call, close } = await openInChromium<typeof import("./resting-video.page")>(entry);
+  try {
+    const report = await call("run", `data:video/webm;base64,${clip}`);
+    expect(report).toMatchObject({ hasWholeFigure: true, shapeInAction: null });
+    expect(report.widthShare).toBeLessThan(0.7);
+
+    await page.mouse.move(100, 100);
+    await page.mouse.down();
+    expect(await call("shapeAfter", 8)).toBeNull();
+    await page.mouse.up();
+    expect(await call("shapeAfter", 8)).not.toBeNull();
+  } finally {
+    await close();
+  }
 });

@@ -25,12 +25,15 @@ interface RestingPicture {
   state: string;
 }
 
-/** Null while the companion moves about or says something. A video that the user has asked for has a button to stop it. */
+/**
+ * Null while the companion moves about or says something. A video that the user has asked for has a button to stop it.
+ * One that is dragged looks no different, but a quick hand would drag the pointer out of the shape.
+ */
 function restingPicture(): RestingPicture | null {
   if (document.querySelector("[data-status-bubble] p:not([hidden]), [role=status], button")) return null;
   const drawn = document.querySelector<HTMLCanvasElement>("canvas[data-state=idle], canvas[data-state=sleep]");
   if (drawn) return { canvas: drawn, video: null, isLoop: true, state: drawn.dataset.state! };
-  const played = document.querySelector<HTMLElement>("[data-desktop-interaction=true]");
+  const played = document.querySelector<HTMLElement>("[data-desktop-interaction=true]:not(:active)");
   const [canvas, video] = [played?.querySelector("canvas"), played?.querySelector("video")];
   const isLoop = played?.dataset.loop === "true";
   return canvas && video ? { canvas, video, isLoop, state: `${isLoop} ${video.src}` } : null;
@@ -93,21 +96,20 @@ function followShape(setShape: (part: Rect | null) => void): () => void {
   const timer = setInterval(measure, MEASURE_EVERY_MS);
 
   // The shape also cuts off what is drawn, so a companion that begins to move needs the whole window at once.
-  const changes = new MutationObserver(() => restingPicture()?.state === rest?.state || resetShape());
+  const followState = () => restingPicture()?.state === rest?.state || resetShape();
+  const changes = new MutationObserver(followState);
   const attributeFilter = ["data-state", "hidden", "data-loop", "src"];
   changes.observe(document.body, { subtree: true, childList: true, attributeFilter });
   const onPlay = () => restingPicture()?.isLoop || resetShape();
   document.addEventListener("play", onPlay, { capture: true });
-  // A quick hand would drag the pointer out of it, and a video looks no different while it is dragged.
-  const onMouseDown = () => restingPicture()?.video && resetShape();
-  document.addEventListener("mousedown", onMouseDown, { capture: true });
+  document.addEventListener("mousedown", followState, { capture: true });
 
   return () => {
     clearInterval(timer);
     cancelAnimationFrame(nextFrame);
     changes.disconnect();
     document.removeEventListener("play", onPlay, { capture: true });
-    document.removeEventListener("mousedown", onMouseDown, { capture: true });
+    document.removeEventListener("mousedown", followState, { capture: true });
     resetShape();
   };
 }

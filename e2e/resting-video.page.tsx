@@ -44,13 +44,22 @@ export async function run(videoUrl: string) {
   await new Promise(requestAnimationFrame);
   const shapeInAction = shapes.at(-1);
   stop.remove();
-  return { widthShare: shape.width / innerWidth, hasWholeFigure: figures.every(isWithin), shapeInAction };
+  return { width: shape.width, hasWholeFigure: figures.every(isWithin), shapeInAction };
+}
+
+/** Stops the video at a picture that fills the window, as the one before it may have left. */
+export async function fillPicture() {
+  document.querySelector("video")!.pause();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  const canvas = document.querySelector("canvas")!;
+  canvas.getContext("2d")!.fillRect(0, 0, canvas.width, canvas.height);
 }
 
 /** Returns the shape after so many more rounds of the video, which pass quickly. */
 export async function shapeAfter(rounds: number) {
   const video = document.querySelector("video")!;
   video.playbackRate = 8;
+  await video.play();
   for (let round = 0; round < rounds; round++) {
     await new Promise((resolve) => video.addEventListener("seeked", resolve, { once: true }));
   }

@@ -9,13 +9,16 @@ it("cuts the window down to all that a resting video shows of the companion, and
   try {
     const report = await call("run", `data:video/webm;base64,${clip}`);
     expect(report).toMatchObject({ hasWholeFigure: true, shapeInAction: null });
-    expect(report.widthShare).toBeLessThan(0.7);
+    const narrow = 0.7 * page.viewportSize()!.width;
+    expect(report.width).toBeLessThan(narrow);
 
     await page.mouse.move(100, 100);
     await page.mouse.down();
     expect(await call("shapeAfter", 8)).toBeNull();
+    await call("fillPicture");
     await page.mouse.up();
-    expect(await call("shapeAfter", 8)).not.toBeNull();
+    await page.waitForTimeout(700);
+    expect((await call("shapeAfter", 8))?.width).toBeLessThan(narrow);
   } finally {
     await close();
   }

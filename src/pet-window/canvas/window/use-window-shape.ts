@@ -88,7 +88,8 @@ function followShape(setShape: (part: Rect | null) => void): () => void {
     const isNext = !video || seconds < (rest?.seconds ?? 0);
     // A video that plays once has come to its end.
     const count = video?.paused && !isLoop ? inAll : (rest?.count ?? 0) + Number(isNext);
-    const part = around(rest?.part ?? drawn, drawn);
+    // Until a video begins again, the one before it may still be in the picture.
+    const part = rest?.count ? around(rest.part, drawn) : drawn;
     const isKnown = rest && rest.count >= beforeCut && sizeOf(rest.part) === sizeOf(part);
     rest = { state, part, count, seconds };
     if (count >= beforeCut && !isKnown) setShape(part);

@@ -226,20 +226,17 @@ it("follows the pointer at any zoom, and a finger", async () => {
     for (let step = 1; step <= 8; step++) await touch("touchMove", { x: x + (dx * step) / 8, y: y + (dy * step) / 8 });
   };
   /** Then the window lets the mouse through, and the next finger comes down beneath it. */
-  const leavePet = async () => {
-    await desktop.pointAtPet();
-    await page.mouse.move(10, 10);
-    await page.locator('[data-window="pet"][data-ignores-mouse]').waitFor();
-  };
-  await leavePet();
+  const petIsLeft = () => page.locator('[data-window="pet"][data-ignores-mouse]').waitFor();
+  await page.mouse.move(10, 10);
+  await petIsLeft();
   await touch("touchStart", { x: grip.x - 200, y: grip.y - 120 });
   await touch("touchEnd");
   await petCanvas(desktop, { state: "skeletalWave" }).waitFor();
-  await leavePet();
+  await petIsLeft();
   await carry(grip.x - 200, grip.y - 120, 200, 120);
   await expect.poll(() => pet.boundingBox()).toEqual(home);
   await touch("touchEnd");
-  await leavePet();
+  await petIsLeft();
 
   await desktop.callBridge("pet", "openPetManager");
   const manager = page.locator('section:has(> [data-window="pets"])');

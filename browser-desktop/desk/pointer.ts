@@ -64,7 +64,11 @@ export class Pointer {
       this.#underFinger = touched && isInSight(touched.frame, touched.at) ? touched : null;
     }
     const touched = this.#underFinger;
-    if (!touched || "ignoresMouse" in touched.frame.dataset) return;
+    if (!touched) return;
+    // A finger that is gone hovers no more, so what lies beneath the window's empty corners is to be had again.
+    if (type === "pointerup" || type === "pointercancel")
+      setTimeout(() => this.#underFinger === touched && tell(touched, "pointerout", this.position, 0), TAKING_MS);
+    if ("ignoresMouse" in touched.frame.dataset) return;
     if (!touched.isHeld) tell(touched, "pointerdown", touched.at, 1);
     touched.isHeld = true;
     const isMove = type === "pointermove";

@@ -103,7 +103,9 @@ export class Pointer {
       const page = frame.contentDocument;
       if (!page || clientX < 0 || clientY < 0 || clientX >= width || clientY >= height) continue;
 
-      const target = page.elementFromPoint(clientX, clientY) ?? page.documentElement;
+      // A page that has just begun to load has no element yet.
+      const target: Element | null = page.elementFromPoint(clientX, clientY) ?? page.documentElement;
+      if (!target) continue;
       touched = { frame, target, at: this.position, isHeld: false };
       tell(touched, "pointermove", this.position, buttons);
     }

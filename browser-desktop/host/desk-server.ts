@@ -1,4 +1,3 @@
-import { readFileSync } from "node:fs";
 import type { IncomingMessage } from "node:http";
 import { join } from "node:path";
 import { WebSocketServer } from "ws";
@@ -7,6 +6,7 @@ import { fileResponse } from "../../src/shell/main/file-response";
 import { WINDOW_TITLES } from "../../src/shell/window-texts";
 import { deskTexts } from "../desk/desk-texts";
 import { app } from "../electron/app";
+import { nativeImage } from "../electron/tray";
 import { cookieOf, isOwnRequest, isSecret, newSecret } from "./access";
 import { desk } from "./desk-link";
 import { listen, notFound, refusal } from "./http-adapter";
@@ -20,7 +20,7 @@ const DESK = `<link rel="stylesheet" href="/.desktop/desk.css">
 const NOTE_STYLE = "max-width: 36em; margin: 35vh auto 0; padding: 0 24px; font: 17px/1.5 system-ui, sans-serif";
 
 /** The picture lies in the page, because a tab that may ask for nothing else shows it, too. */
-const ICON = readFileSync(join(app.getAppPath(), "public", "companion-tray-icon.ico"), "base64");
+const ICON = nativeImage.createFromPath(join(app.getAppPath(), "public", "companion-tray-icon.ico")).toPNG();
 
 function tabPage(locale: DesktopLocale, content: string, init: ResponseInit): Response {
   const page = `<!doctype html>
@@ -28,7 +28,7 @@ function tabPage(locale: DesktopLocale, content: string, init: ResponseInit): Re
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${WINDOW_TITLES.app[locale]}</title>
-<link rel="icon" href="data:image/x-icon;base64,${ICON}">
+<link rel="icon" href="data:image/x-icon;base64,${ICON.toString("base64")}">
 ${content}`;
   return new Response(page, { ...init, headers: { "Content-Type": "text/html", ...init.headers } });
 }

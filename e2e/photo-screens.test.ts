@@ -6,7 +6,7 @@ import type { RigDocument } from "../src/rig/document/rig-document";
 import { drawAnimal } from "../tools/drawn/animals";
 import { keypointNetwork } from "../tools/drawn/keypoint-network";
 import { drawPerson, PERSON_COLORS } from "../tools/drawn/person";
-import { openCreator, previewCanvas, QUIET_USER, shareOf } from "./creator-probes";
+import { openCreator, press, previewCanvas, QUIET_USER, shareOf } from "./creator-probes";
 import type { Desktop } from "./desktop";
 import { openDesktop } from "./desktop.fixture";
 import { layOutPackage } from "./packed-files.fixture";
@@ -43,6 +43,8 @@ test("a person before a busy background goes from the creator to the desktop, an
   await reachPhase(creator, "preview");
   // The finished photo outlasts a look at another tab, and the window closes over it only when the user agrees.
   await creator.getByRole("button", { name: "Styled character" }).click();
+  await press(creator, "(Save face and apply|Apply standard-face) companion");
+  await press(creator.getByRole("dialog", { name: "Apply this look only?" }), "Keep editing");
   await desktop.pressClose("import");
   await desktop.page.getByRole("button", { name: "Keep editing" }).click();
   await creator.getByRole("button", { name: "Photo", exact: true }).click();

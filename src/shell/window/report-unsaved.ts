@@ -15,3 +15,6 @@ export function reportUnsaved(kind: string, isUnsaved: boolean, endsWith: EndsWi
   else unsaved.delete(kind);
   bridgeFor(shellChannels).reportUnsavedWork(unsaved.size > 0, [...unsaved.values()].includes("screen"));
 }
+
+/** Whether other work than that kind is unsaved. */
+export const isOtherWorkUnsaved = (kind: string) => [...unsaved.keys()].some((other) => other !== kind);

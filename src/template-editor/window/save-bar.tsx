@@ -5,6 +5,7 @@ import { useReplacedLook } from "../../companions/files/window/replaced-look";
 import { formatMessage } from "../../shell/texts";
 import { unsavedWorkTexts } from "../../shell/unsaved-work-texts";
 import { useDesktopI18n, useLocalizedMessages } from "../../shell/window/desktop-i18n";
+import { isOtherWorkUnsaved } from "../../shell/window/report-unsaved";
 import { Button } from "../../ui/button";
 import { Question } from "../../ui/question";
 import { isFaceReady } from "../character-draft";
@@ -25,24 +26,31 @@ function useApply() {
   const { editor } = useEditor();
   const { locale } = useDesktopI18n();
   const words = useLocalizedMessages(TEMPLATE_EDITOR_MESSAGES);
-  const [loser, setLoser] = useState<string | null>(null);
+  const [loss, setLoss] = useState<string | null>(null);
   const { beforeReplacing, question: lookQuestion } = useReplacedLook();
   const apply = () => {
-    setLoser(null);
+    setLoss(null);
     void beforeReplacing(() => void editor.save(), editor.store.state.draft.templateId);
   };
-  const question = loser && (
+  const question = loss && (
     <Question
       title={words.asideQuestion}
       no={unsavedWorkTexts.keep[locale]}
       yes={words.applyThisLook}
-      onNo={() => setLoser(null)}
+      onNo={() => setLoss(null)}
       onYes={apply}
     >
-      {formatMessage(words.asideConsequence, { name: TEMPLATE_NAMES[templateById(loser).id][locale] })}
+      {loss}
     </Question>
   );
-  const askOrApply = () => (editor.changedAside ? setLoser(editor.changedAside) : apply());
+  const askOrApply = () => {
+    const { changedAside } = editor;
+    if (changedAside) {
+      const name = TEMPLATE_NAMES[templateById(changedAside).id][locale];
+      setLoss(formatMessage(words.asideConsequence, { name }));
+    } else if (isOtherWorkUnsaved("template")) setLoss(unsavedWorkTexts.consequence[locale]);
+    else apply();
+  };
   return { askOrApply, question: question || lookQuestion };
 }
 

@@ -9,17 +9,19 @@ import { roundedBox } from "../../pictures/window/felt-shapes";
 import { jointOf } from "../landmarks";
 
 /** Each drink is sewn upright around the origin. */
-const BOUNDS = { x: -26, y: -30, width: 52, height: 78 };
+const BOUNDS = { x: -26, y: -50, width: 52, height: 78 };
 /** The height of the figure for which the cup is drawn at the size at which it is sewn. */
 const FIGURE_HEIGHT = { doll: 380, person: 540 };
+/** How much lower a doll holds a cup with a straw, whose large head comes down to it. */
+const STRAW_DROP = 20;
 
 function sewCola(surface: Context2D): void {
   // biome-ignore format: one line
-  thread(surface, [[3, 2], [2, -16], [-9, -23]], { color: "#f6c445", width: 5 });
-  cushion(surface, new Path2D("M-14 2H14L10 41Q9 44 6 44H-6Q-9 44 -10 41Z"), CREAM, 4, () =>
-    thread(surface, bow(18, 3, 21), { color: "#e0443e", width: 12 }),
+  thread(surface, [[3, -18], [2, -36], [-9, -43]], { color: "#f6c445", width: 5 });
+  cushion(surface, new Path2D("M-14 -18H14L10 21Q9 24 6 24H-6Q-9 24 -10 21Z"), CREAM, 4, () =>
+    thread(surface, bow(18, 3, 1), { color: "#e0443e", width: 12 }),
   );
-  cushion(surface, roundedBox(-16, -4, 32, 9, 4), "#e0443e", 2);
+  cushion(surface, roundedBox(-16, -24, 32, 9, 4), "#e0443e", 2);
 }
 
 function sewCoffee(surface: Context2D): void {
@@ -56,6 +58,11 @@ export function drawHeldDrink(context: Context2D, moment: DrinkMoment) {
     context.globalAlpha *= opacity;
     context.translate(palm.x, palm.y);
     context.scale(scale, scale);
+    if (state === "drinkCola" && !isLifelike) {
+      context.translate(0, STRAW_DROP);
+      // Her lips are on the other side of the cup.
+      context.scale(-1, 1);
+    }
     drawSewnPiece(context, state, BOUNDS, sew);
   });
 }

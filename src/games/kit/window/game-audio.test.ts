@@ -2,17 +2,13 @@ import { afterEach, expect, it, vi } from "vitest";
 import { tone } from "../sound/tones";
 import { GameAudio } from "./game-audio";
 
+/** Only what every browser has. */
 class FakeContext {
   state = "running";
   currentTime = 0;
   sources: { start: ReturnType<typeof vi.fn>; stop: ReturnType<typeof vi.fn> }[] = [];
-  #param = {
-    setValueAtTime() {},
-    exponentialRampToValueAtTime() {},
-    linearRampToValueAtTime() {},
-    cancelAndHoldAtTime: () => this.#param,
-  };
-  createGain = () => ({ gain: this.#param, connect() {} });
+  #param = { setValueAtTime() {}, exponentialRampToValueAtTime() {}, linearRampToValueAtTime() {} };
+  createGain = () => ({ gain: this.#param, connect: (node: unknown) => node });
   createOscillator() {
     const source = { frequency: this.#param, connect: (node: unknown) => node, start: vi.fn(), stop: vi.fn() };
     this.sources.push(source);

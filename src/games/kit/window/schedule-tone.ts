@@ -56,19 +56,22 @@ export function scheduleTone(
   envelope.gain.setValueAtTime(SILENCE, begin);
   envelope.gain.exponentialRampToValueAtTime(VOLUME * gain, begin + Math.min(0.018, 0.24 * duration));
   envelope.gain.exponentialRampToValueAtTime(SILENCE, end);
-  output.connect(envelope).connect(context.destination);
+  // Not every browser can hold the envelope where it is, so an early end has a gain of its own.
+  const ending = context.createGain();
+  output.connect(envelope).connect(ending).connect(context.destination);
 
   const tone = {
     fadeOut() {
       const silentAt = context.currentTime + FADE_OUT_SECONDS;
-      envelope.gain.cancelAndHoldAtTime(context.currentTime).linearRampToValueAtTime(0, silentAt);
+      ending.gain.setValueAtTime(1, context.currentTime);
+      ending.gain.linearRampToValueAtTime(0, silentAt);
       source.stop(silentAt);
     },
   };
   live.add(tone);
   source.onended = () => {
     live.delete(tone);
-    for (const node of [source, output, envelope]) node.disconnect();
+    for (const node of [source, output, envelope, ending]) node.disconnect();
   };
   source.start(begin);
   source.stop(end + 0.012);

@@ -1,15 +1,15 @@
-import type { Rect } from "../../shell/geometry";
+import type { Rect, Size } from "../../shell/geometry";
 import { frameRect, type GameArtAsset, type GameSheet } from "../kit/art/game-art";
 
-/** A whole picture, or with `part` one frame of a sheet. */
+/** A whole picture, or with `frame` one part of a sheet. */
 export interface PosterPiece {
   src: string;
-  part?: Rect;
+  frame?: { sheet: Size; part: Rect };
 }
 
 export const frameOf = (sheet: GameSheet, index: number): PosterPiece => ({
   src: sheet.src,
-  part: frameRect(sheet, index),
+  frame: { sheet, part: frameRect(sheet, index) },
 });
 
 export const framesOf = (sheet: GameSheet, ...indexes: number[]) => indexes.map((index) => frameOf(sheet, index));

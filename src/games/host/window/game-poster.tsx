@@ -1,13 +1,18 @@
-import type { CSSProperties, ReactNode } from "react";
+import type { ReactNode } from "react";
 import { GAME_CHARACTER_ART } from "../../kit/art/character-art";
 import type { PosterPiece } from "../poster-art";
 import { type GameSession, primaryAvatarImage } from "../session/game-session";
 import { useGameListing } from "./game-listing";
 import styles from "./game-poster.module.css";
 
-function Piece({ src, part }: PosterPiece) {
-  const view = part && { objectViewBox: `xywh(${part.x}px ${part.y}px ${part.width}px ${part.height}px)` };
-  return <img src={src} style={view as CSSProperties} alt="" draggable={false} />;
+function Piece({ src, frame }: PosterPiece) {
+  if (!frame) return <img src={src} alt="" draggable={false} />;
+  const { sheet, part } = frame;
+  return (
+    <svg viewBox={`${part.x} ${part.y} ${part.width} ${part.height}`} aria-hidden>
+      <image href={src} width={sheet.width} height={sheet.height} />
+    </svg>
+  );
 }
 
 /** The companion and its playmate in front of the game's own scenery, over the game's name. */

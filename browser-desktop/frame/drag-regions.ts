@@ -4,14 +4,10 @@ import type { DeskConnection } from "../desk/connection";
 /** So much of a dragged window stays on the desk, to be taken hold of again. */
 const KEPT_IN_REACH = 80;
 
-/** The nearest element that names an `app-region` decides. */
-function isInDragRegion(element: Element | null): boolean {
-  if (!element) return false;
-  const region = getComputedStyle(element).getPropertyValue("-webkit-app-region");
-  return region === "drag" || (region !== "no-drag" && isInDragRegion(element.parentElement));
-}
+/** The nearest element that names an `--app-region` decides, since its descendants inherit it. */
+const isInDragRegion = (element: Element) => getComputedStyle(element).getPropertyValue("--app-region") === "drag";
 
-/** Moves a window without a frame by the parts of its page that are styled `app-region: drag`. */
+/** Moves a window without a frame by the parts of its page that are styled `--app-region: drag`. */
 export function followDragRegions(connection: DeskConnection, windowId: number): void {
   const takeHold = (press: PointerEvent) => {
     const view = connection.windowById(windowId);

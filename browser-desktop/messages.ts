@@ -95,7 +95,7 @@ export type HostMessage =
 
 /** By type, what each message of the desk carries. One with a `callId` is answered by a "reply". */
 export interface DeskMessages {
-  hello: { locale: string };
+  hello: { locale: string; canCaptureTab: boolean };
   displays: { displays: DeskDisplay[] };
   power: { event: "lock-screen" | "unlock-screen" | "suspend" | "resume" };
   window: { windowId: number; action: "focus" | "minimize" | "maximize" | "close" };

@@ -17,7 +17,9 @@ function tabAsDisplay(): DeskDisplay {
 
 export const connection = new DeskConnection(() => {
   connection.setDisplays([tabAsDisplay()]);
-  connection.send({ type: "hello", locale: navigator.language });
+  // Firefox offers only windows and whole screens.
+  const canCaptureTab = "BrowserCaptureMediaStreamTrack" in window;
+  connection.send({ type: "hello", locale: navigator.language, canCaptureTab });
 });
 addEventListener("resize", () => connection.setDisplays([tabAsDisplay()]));
 

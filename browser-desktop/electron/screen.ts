@@ -53,9 +53,15 @@ export const screen = new Screen();
 /** The browser asks its user by itself. */
 export const systemPreferences = { getMediaAccessStatus: () => "granted" };
 
-/** The browser can capture only its tab, which is the first display. */
+let canCaptureTab = true;
+desk.on("hello", (hello) => {
+  canCaptureTab = hello.canCaptureTab;
+});
+
+/** The browser can capture only its tab, which is the first display, and not every browser can do that. */
 export const desktopCapturer = {
   async getSources() {
+    if (!canCaptureTab) return [];
     const { id } = screen.getPrimaryDisplay();
     return [{ id: `screen:${id}:0`, name: "Entire screen", display_id: String(id) }];
   },

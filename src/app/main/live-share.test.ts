@@ -73,6 +73,12 @@ it("gives the chosen screen once, to the panel alone, on a click and without sou
   expect([await askForScreen(), await askForScreen(), await isPermitted()]).toEqual(["screen:1:0", null, false]);
 });
 
+it("offers no screen where the browser can't capture its tab", async () => {
+  const { desk, call } = await askedToShare();
+  desk.emit("hello", { locale: "en", canCaptureTab: false });
+  expect(await call("listLocalDisplayCaptureDisplays")).toEqual([]);
+});
+
 it.each<[string, { displays?: number; status?: string }, object]>([
   ["takes the one source that Wayland gives for the one display", {}, [{ id: "1" }]],
   ["can't tell which of two displays it is", { displays: 2 }, { code: "no-screen-source" }],

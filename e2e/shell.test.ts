@@ -127,6 +127,21 @@ describe("with a companion that keeps still", () => {
     await desktop.closeWindow("pets");
   });
 
+  it("leaves the keyboard with the menu whose submenu the pointer has closed", async () => {
+    const desktop = await getDesktop();
+    const { page } = desktop;
+    await desktop.openPetMenu();
+    const entries = page.getByRole("menu").first().getByRole("menuitem");
+    await entries.and(page.locator("[aria-haspopup]")).first().hover();
+    await page.getByRole("menu").nth(1).waitFor();
+    await entries.and(page.locator(":not([aria-haspopup]):enabled")).last().hover();
+    await page.getByRole("menu").nth(1).waitFor({ state: "detached" });
+    await page.keyboard.press("ArrowDown");
+    await entries.and(page.locator(":focus")).waitFor();
+    await page.keyboard.press("Escape");
+    await page.getByRole("menu").waitFor({ state: "detached" });
+  });
+
   it("brings the pet back after its renderer died, its display went, or the application is started again", async () => {
     const desktop = await getDesktop();
     const pet = desktop.windowElement("pet");

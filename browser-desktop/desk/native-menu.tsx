@@ -45,6 +45,8 @@ function MenuList({ items, anchor, byKey, onChoose, onBack }: MenuListProps) {
   const unfold = (item: DeskMenuItem, button: HTMLElement, byKey = false) => {
     clearTimeout(hoverTimer.current);
     if (open?.item.id === item.id && !byKey) return;
+    // The keyboard would go with the submenu that closes.
+    if (open && !list.current?.contains(document.activeElement)) list.current?.focus();
     const { left, right, top } = button.getBoundingClientRect();
     setOpen(item.submenu && item.enabled ? { item, button, anchor: { left, right, top: top - 6 }, byKey } : null);
   };

@@ -39,6 +39,18 @@ test("a player guards, parries, evades and wins", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   const board = await openGame(desktop, "combat", { difficulty: "artificial-idiot" });
 
+  // A second mouse button begins no press, since the page would not hear of its end.
+  const { mouse } = desktop.page;
+  const { x, y } = (await board.getByTestId("combat-game-guard").boundingBox())!;
+  await mouse.move(x, y - 200);
+  await mouse.down();
+  await mouse.move(x + 5, y + 5);
+  await mouse.down({ button: "right" });
+  await mouse.up({ button: "right" });
+  await mouse.up();
+  await desktop.page.waitForTimeout(100);
+  expect(await board.getByTestId("combat-ready-cue").isVisible()).toBe(true);
+
   // On a desktop of 768 pixels that is enlarged to 150 %, the last shield hangs within the board's edge, too.
   await desktop.page.setViewportSize({ width: 910, height: 512 });
   const lastShield = board.getByTestId("combat-shield-selector").getByRole("button").last();

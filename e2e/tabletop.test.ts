@@ -64,16 +64,16 @@ test("gomoku is played by keyboard alone, also after a pause and a restart", asy
   await cell("8行、1列、あなたのオレンジの駒").waitFor();
 });
 
-test("the second click of a double click that begins or resumes gomoku sets no stone, and the next click does", async () => {
+test("the second click of a double click that begins or resumes a game does nothing in it, and the next click does", async () => {
   const desktop = await openDesktop({ files: RETURNING_USER });
   const { mouse } = desktop.page;
   const board = await openGame(desktop, "gomoku");
   const stones = board.locator("[data-stone=player]");
   /** The second click comes when the board is there. */
-  async function doubleClick(button: Locator): Promise<void> {
+  async function doubleClick(button: Locator, game = "gomoku"): Promise<void> {
     const { x, y, width, height } = (await button.boundingBox())!;
     await mouse.click(x + width / 2, y + height / 2);
-    await board.locator("[data-game-frame=gomoku][data-frame-phase=playing]").waitFor();
+    await board.locator(`[data-game-frame=${game}][data-frame-phase=playing]`).waitFor();
     await mouse.down({ clickCount: 2 });
     await mouse.up({ clickCount: 2 });
   }
@@ -87,4 +87,14 @@ test("the second click of a double click that begins or resumes gomoku sets no s
   await board.getByRole("button", { name: "Row 2, column 2, empty" }).click();
   await stones.first().waitFor();
   expect(await stones.count()).toBe(1);
+
+  await leaveGame(desktop);
+  await openLobby(desktop, "combat");
+  await board.getByTestId("game-mode-lobby-play-ai").press("Enter");
+  await doubleClick(board.getByTestId("game-guide-start"), "combat");
+  await desktop.page.waitForTimeout(300);
+  expect(await board.getByTestId("combat-ready-cue").isVisible()).toBe(true);
+  await mouse.down();
+  await mouse.up();
+  await board.getByTestId("combat-ready-cue").waitFor({ state: "detached" });
 });

@@ -13,6 +13,9 @@ interface ControlPadProps {
   lit: CombatControl | "none";
 }
 
+/** What `buttons` says of the left, the right and the middle button. */
+const ALONE = [1, 2, 4];
+
 /** The keys as buttons for the pointer. The keyboard has the keys themselves, so Tab passes them by. */
 export const ControlPad = memo(function ControlPad({ controls, lit }: ControlPadProps) {
   const texts = useLocalizedMessages(controlTexts);
@@ -25,10 +28,17 @@ export const ControlPad = memo(function ControlPad({ controls, lit }: ControlPad
           tabIndex={-1}
           data-testid={`combat-game-${control}`}
           aria-pressed={control === lit}
-          onMouseDown={(event) => event.preventDefault()}
-          onPointerDown={({ currentTarget, pointerId }) => {
-            currentTarget.setPointerCapture(pointerId);
+          onPointerDown={(event) => {
+            event.currentTarget.setPointerCapture(event.pointerId);
+            // Only the mouse event that follows tells whether this is the second press of a double click.
+            if (event.pointerType === "mouse") return;
+            event.preventDefault();
             controls.press(control, "pointer");
+          }}
+          onMouseDown={(event) => {
+            event.preventDefault();
+            // A button pressed while another is down has no pointer event, so nothing would end its press.
+            if (ALONE.includes(event.buttons)) controls.press(control, "pointer");
           }}
           onLostPointerCapture={() => controls.release(control, "pointer")}
         >

@@ -179,6 +179,17 @@ describe("a local companion", async () => {
     expect(await desktop.windowElement("welcome").count()).toBe(0);
   });
 
+  it("signs in as somebody else where the browser knows the first", async () => {
+    const desktop = await getDesktop();
+    await desktop.callBridge("pet", "startHubCompanionAuthorization");
+    const page = desktop.window("hub");
+    await page.getByText("wants to see Mika’s friends").waitFor();
+    await page.getByRole("link", { name: "Sign in as somebody else" }).press("Enter");
+    await press(desktop, "hub", "Continue as Noor");
+    await page.getByText("wants to see Noor’s friends").waitFor();
+    await desktop.closeWindow("hub");
+  });
+
   it("quits although the hub's page would rather not be closed", async () => {
     const desktop = await getDesktop();
     await desktop.callBridge("pet", "startHubCompanionAuthorization");

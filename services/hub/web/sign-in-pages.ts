@@ -6,6 +6,8 @@ import { avatar, html, page, seeOther } from "./html";
 
 export const WEB_SESSION_COOKIE = "hub-stand-in-session";
 
+const loginAddress = (query: Record<string, string>) => `/companion/login?${new URLSearchParams(query)}`;
+
 /** Who is signed in on the web pages. */
 export class WebSessions {
   readonly #accounts = new Map<string, Account>();
@@ -26,7 +28,7 @@ export class WebSessions {
     return (call) => {
       const me = this.accountOf(call);
       const { pathname, search, searchParams } = call.url;
-      if (!me) return seeOther(`/companion/login?${new URLSearchParams({ next: pathname + search })}`);
+      if (!me) return seeOther(loginAddress({ next: pathname + search }));
       return show(me, call.method === "GET" ? searchParams : new URLSearchParams(call.body));
     };
   }
@@ -50,6 +52,7 @@ function loginPage({ accounts }: HubWorld): Response {
 
 function approvalPage({ devices }: HubWorld, me: Account, code: string | null): Response {
   const authorization = devices.waiting(code ?? "");
+  const asAnother = loginAddress({ next: `/companion/connect?code=${code}`, switch: "yes" });
   const content = authorization
     ? html`<p><strong>${authorization.deviceName}</strong> wants to see ${me.name}’s friends, chats and visits.</p>
         <div class="code">${authorization.userCode}</div>
@@ -58,7 +61,8 @@ function approvalPage({ devices }: HubWorld, me: Account, code: string | null): 
           <button name="verdict" value="approved" class="primary">Approve</button>
           <button name="verdict" value="denied">Deny</button>
           <button name="verdict" value="expired">Let expire</button>
-        </form>`
+        </form>
+        <p><a href="${asAnother}">Sign in as somebody else</a></p>`
     : html`<p>${code ? "No companion is waiting with that code." : "Enter the code of your companion."}</p>
         <form><input name="code" aria-label="Code" /><button class="primary">Continue</button></form>`;
   return page("Connect your companion", me, content);
@@ -77,7 +81,8 @@ function decide(world: HubWorld, me: Account, fields: URLSearchParams): Response
 
 export function signInPages(world: HubWorld, web: WebSessions): Routes {
   return {
-    "GET /companion/login": (call) => (web.accountOf(call) ? seeOther(nextPage(call)) : loginPage(world)),
+    "GET /companion/login": (call) =>
+      web.accountOf(call) && !call.url.searchParams.has("switch") ? seeOther(nextPage(call)) : loginPage(world),
     "POST /companion/login"(call) {
       const account = world.accounts.named(new URLSearchParams(call.body).get("account"));
       return seeOther(nextPage(call), { "Set-Cookie": web.signIn(account) });

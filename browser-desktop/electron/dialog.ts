@@ -76,8 +76,10 @@ async function showOpenDialog(
 async function showMessageBox(
   ...args: WithWindow<Electron.MessageBoxOptions>
 ): Promise<Electron.MessageBoxReturnValue> {
-  const { title = "", message, detail, buttons = ["OK"], cancelId = 0 } = args.length === 2 ? args[1] : args[0];
+  const options = args.length === 2 ? args[1] : args[0];
+  const { title = "", message, detail, buttons = ["OK"], cancelId = 0, signal } = options;
   const id = desk.nextId();
+  signal?.addEventListener("abort", () => desk.emit("dialog", { dialogId: id, answer: { button: cancelId } }));
   const answer = await ask({ id, kind: "message", title, message, detail, buttons, cancelButton: cancelId });
   dismiss(id);
   return { response: "button" in answer ? answer.button : cancelId, checkboxChecked: false };

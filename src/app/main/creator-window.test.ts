@@ -35,7 +35,9 @@ it.each([
   await call(role, "reportUnsavedWork", true);
   showMessageBox.mockResolvedValueOnce({ response: 0 }).mockResolvedValueOnce({ response: 1 });
   window.close();
+  window.minimize();
   window.close();
+  expect(window.isMinimized()).toBe(false);
   await nextTurn();
   expect(showMessageBox).toHaveBeenCalledExactlyOnceWith(window, expect.objectContaining({ message }));
   expect(window.isDestroyed()).toBe(false);
@@ -179,4 +181,25 @@ it("leads the creator to another screen, and quits, only when the user agrees", 
   // A doll's look outlives its screen, so that only the quit would end it.
   await call("import", "reportUnsavedWork", true, false);
   expect(await leaveBoth(0)).toEqual([2, 1, 5]);
+});
+
+it("brings the question about paid orders forward when the user quits again, and heeds its one answer", async () => {
+  const { shell, trayMenu, quit, showMessageBox } = await startMainProcess();
+  const { dialog } = await import("../../../browser-desktop/electron/dialog");
+  const { desk } = await import("../../../browser-desktop/host/desk-link");
+  showMessageBox.mockImplementation(dialog.showMessageBox as () => Promise<{ response: number }>);
+  shell.unsavedWork.countOrders(async () => true);
+  const quitTwice = async (button: number) => {
+    showMessageBox.mockClear();
+    const first = entryAt(trayMenu(), "Quit").click?.();
+    await expect.poll(() => showMessageBox.mock.calls.length).toBe(1);
+    const second = entryAt(trayMenu(), "Quit").click?.();
+    await expect.poll(() => showMessageBox.mock.calls.length).toBe(2);
+    const boxes = desk.state.dialogs;
+    desk.emit("dialog", { dialogId: boxes.at(-1)!.id, answer: { button } });
+    await Promise.all([first, second]);
+    return [boxes.length, quit.mock.calls.length];
+  };
+  expect(await quitTwice(0)).toEqual([1, 0]);
+  expect(await quitTwice(1)).toEqual([1, 2]);
 });

@@ -38,6 +38,8 @@ export class UnsavedWork {
   readonly #holders = new Map<WindowRole, { endsWithScreen: boolean }>();
   /** Those that are being asked. */
   readonly #questions = new Map<Question, Promise<boolean>>();
+  /** Closes the box of the question that has no window. */
+  #orderBox: AbortController | null = null;
   readonly #orders: (() => Promise<boolean>)[] = [];
 
   constructor(windows: AppWindows, petWindow: PetWindowHost, locale: MainLocale) {
@@ -111,16 +113,18 @@ export class UnsavedWork {
     endOrAsk().catch((error) => log.warn("Could not ask about unsaved work:", error));
   }
 
+  /** The question comes forward each time, since the user may have minimized it. */
   #askOnce(question: Question, window?: BrowserWindow): Promise<boolean> {
-    const answer =
-      this.#questions.get(question) ?? this.#ask(question, window).finally(() => this.#questions.delete(question));
+    const open = this.#questions.get(question);
+    if (window) bringForward(window);
+    else if (open) this.#orderBox?.abort();
+    this.#petWindow.giveWayToDialog();
+    const answer = open ?? this.#ask(question, window).finally(() => this.#questions.delete(question));
     this.#questions.set(question, answer);
     return answer;
   }
 
   async #ask(question: Question, window?: BrowserWindow): Promise<boolean> {
-    if (window) bringForward(window);
-    this.#petWindow.giveWayToDialog();
     const say = (text: LocaleRow) => this.#locale.localize(text);
     const options: MessageBoxOptions = {
       type: "question",
@@ -132,7 +136,13 @@ export class UnsavedWork {
       cancelId: KEEP,
       noLink: true,
     };
-    const { response } = await (window ? dialog.showMessageBox(window, options) : dialog.showMessageBox(options));
-    return response === DISCARD;
+    if (window) return (await dialog.showMessageBox(window, options)).response === DISCARD;
+    // Without a window, a box comes forward only as a new one.
+    for (;;) {
+      const box = new AbortController();
+      this.#orderBox = box;
+      const { response } = await dialog.showMessageBox({ ...options, signal: box.signal });
+      if (!box.signal.aborted) return response === DISCARD;
+    }
   }
 }

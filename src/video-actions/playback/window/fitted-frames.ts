@@ -13,18 +13,42 @@ const WEIGHTS: Partial<Record<VideoMatrixCoefficients, YuvFrame["weights"]>> = {
 /** A phone stores its frames as the camera saw them, with a note how to turn them. */
 const isUpright = (frame: VideoFrame) => !Reflect.get(frame, "rotation") && !Reflect.get(frame, "flip");
 
+/** Firefox's frames are, and it makes them anew for each fetch. Only they say nothing of their colors. */
+const isFinishedPicture = ({ format, colorSpace }: VideoFrame) =>
+  /^(RGB|BGR)/.test(format ?? "") && colorSpace.matrix === null;
+
+function drawVideo(video: HTMLVideoElement, { width, height }: Size, widthShare: number): ImageData {
+  const surface = createSurface(width, height, { willReadFrequently: true });
+  // What is cut off lies beside the surface: of a turned video, Firefox draws another part than the one asked for.
+  const wholeWidth = width / widthShare;
+  surface.drawImage(video, (width - wholeWidth) / 2, 0, wholeWidth, height);
+  return surface.getImageData(0, 0, width, height);
+}
+
 /** Reads a video's frames, one at a time, scaled to a size. */
 export class FittedFrames {
   #bytes = new Uint8Array();
   #pixels = new ImageData(1, 1);
+  /** The address of the video that is drawn itself, since its frames are finished pictures. */
+  #drawnVideo?: string;
 
   /**
    * The frame that is current at the call, if there is one, in pixels that the next call may use again. It fails for a
    * video whose pixels the page may not read.
    * @param widthShare How much of the frame's width is read, around its middle.
    */
-  read(video: HTMLVideoElement, { width, height }: Size, widthShare = 1): Promise<ImageData | null> {
+  async read(video: HTMLVideoElement, size: Size, widthShare = 1): Promise<ImageData | null> {
+    if (video.currentSrc === this.#drawnVideo) {
+      const pixels = drawVideo(video, size, widthShare);
+      // They stay clear while there is no current frame.
+      if (pixels.data[3]) return pixels;
+    }
     return readFrame(video, async (frame) => {
+      if (isFinishedPicture(frame)) {
+        this.#drawnVideo = video.currentSrc;
+        return drawVideo(video, size, widthShare);
+      }
+      const { width, height } = size;
       const samples = await this.#samplesOf(frame, widthShare);
       if (samples) {
         if (this.#pixels.width !== width || this.#pixels.height !== height) this.#pixels = new ImageData(width, height);

@@ -57,3 +57,18 @@ test("a bark into the microphone attacks, and leaving closes the microphone", as
   await leaveGame(desktop);
   await expect.poll(states).toEqual(["ended"]);
 });
+
+/** Runs in the page. The browser asks for the microphone, and nobody answers. */
+function openQuestion() {
+  navigator.permissions.query = async () => Object.assign(new EventTarget(), { state: "prompt" }) as PermissionStatus;
+  navigator.mediaDevices.getUserMedia = () => new Promise(() => {});
+}
+
+test("the match waits while the browser asks for the microphone, but not for an answer that never comes", async () => {
+  const desktop = await openDesktop({ files: RETURNING_USER });
+  const board = await openGame(desktop, "bark-duel");
+  await (await desktop.frame("pet")).evaluate(openQuestion);
+  await board.getByTestId("duel-start").press("Enter");
+  await board.getByRole("button", { name: "Resume P" }).press("Enter");
+  await board.locator('[data-testid="bark-duel-game"][data-phase="playing"]').waitFor();
+});

@@ -6,6 +6,7 @@ import { join } from "node:path";
 import { inProjectTurn, ROOT } from "./project.mjs";
 
 const isWindows = process.platform === "win32";
+const COMMAND = "npm ci --include=dev --loglevel=error";
 
 /** Whether the packages of the lock file are all there. npm lists what it has installed beside it, when it has finished. */
 export function isInstalled(root) {
@@ -25,12 +26,10 @@ export function isInstalled(root) {
  * new start has installed meanwhile. So it is killed, and never outlives this command.
  */
 async function install() {
-  // On Windows npm is a batch file: only a shell can start it, and killing that would spare npm.
-  const npm = spawn("npm", ["ci", "--include=dev", "--loglevel=error"], {
-    cwd: ROOT,
-    stdio: "inherit",
-    shell: isWindows,
-  });
+  // On Windows npm is a batch file: only a shell can start it, and killing that would spare npm. Node warns of arguments
+  // beside a shell, so that gets the whole command.
+  const [program, ...args] = isWindows ? [COMMAND] : COMMAND.split(" ");
+  const npm = spawn(program, args, { cwd: ROOT, stdio: "inherit", shell: isWindows });
   const interrupt = () => isWindows || npm.kill("SIGKILL");
   const signals = ["SIGINT", "SIGTERM", "SIGHUP"];
   for (const signal of signals) process.on(signal, interrupt);

@@ -28,16 +28,21 @@ it("lets one work at a time, whatever becomes of the others", async () => {
 
 const IN_TURN = JSON.stringify(new URL("in-turn.mjs", import.meta.url).href);
 
-it.each([
+type Holder = [version: string, program: (path: string) => string];
+
+/** It listened at the path itself, which Windows doesn't know and where it never ran. */
+const EARLIER_VERSION: Holder = [
+  "an earlier version",
+  (path) => `import net from "node:net"; net.createServer().listen(${path}, () => console.log("at work"));`,
+];
+
+it.each<Holder>([
   [
     "this version",
-    (path: string) =>
+    (path) =>
       `import { inTurn } from ${IN_TURN}; await inTurn(${path}, () => new Promise(() => console.log("at work")));`,
   ],
-  [
-    "an earlier version",
-    (path: string) => `import net from "node:net"; net.createServer().listen(${path}, () => console.log("at work"));`,
-  ],
+  ...(process.platform === "win32" ? [] : [EARLIER_VERSION]),
 ])("gives the turn of a killed process of %s to one of those who want it next", async (_, program) => {
   const path = join(temporaryFolder(), "turn");
   const holder = spawn(process.execPath, ["--input-type=module", "--eval", program(JSON.stringify(path))]);

@@ -1,5 +1,5 @@
 import { createHash } from "node:crypto";
-import { chownSync, mkdirSync, readdirSync, realpathSync, statSync } from "node:fs";
+import { chmodSync, chownSync, mkdirSync, readdirSync, realpathSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { temporaryFolder } from "../../src/shell/main/store/store.fixture";
@@ -22,8 +22,9 @@ it.skipIf(process.platform === "win32")("keeps its lock where no other account c
 const hashOf = (path: string) => createHash("sha256").update(path).digest("hex").slice(0, 16);
 
 it.skipIf(process.platform === "win32")("tells how to take back a lock that another account has left", () => {
-  const [ownFolder, userData] = [temporaryFolder(), realpathSync(temporaryFolder())];
-  mkdirSync(join(ownFolder, `lock-${hashOf(userData)}`), { mode: 0 });
+  const [ownFolder, userData] = [temporaryFolder(), realpathSync.native(temporaryFolder())];
+  const lock = join(ownFolder, `lock-${hashOf(userData)}`);
+  mkdirSync(lock, { mode: 0 });
   const isRoot = process.getuid?.() === 0;
   // Nothing is refused to root.
   if (isRoot) {
@@ -34,11 +35,13 @@ it.skipIf(process.platform === "win32")("tells how to take back a lock that anot
     expect(() => takeInstanceLock(userData, ownFolder, vi.fn())).toThrow(`"${ownFolder}" "${userData}"`);
   } finally {
     if (isRoot) process.seteuid?.(0);
+    // Else nobody but root could remove it.
+    chmodSync(lock, 0o700);
   }
 });
 
 it("takes the lock of a folder whose hash reads as a number", () => {
-  const parent = realpathSync(temporaryFolder());
+  const parent = realpathSync.native(temporaryFolder());
   let userData = parent;
   for (let index = 0; Number.isNaN(Number(hashOf(userData))); index++) userData = join(parent, `${index}`);
   expect(takeInstanceLock(userData, join(parent, "own"), vi.fn())).toBe(true);

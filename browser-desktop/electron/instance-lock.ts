@@ -30,9 +30,12 @@ function lockError(error: NodeJS.ErrnoException, ownFolder: string, userData: st
   );
 }
 
-/** Named after the user-data folder, and among no temporary files, where another account could take it first. */
+/**
+ * Named after the user-data folder, and among no temporary files, where another account could take it first. On Windows
+ * only `native` gives the folder's own name, however its letters were typed.
+ */
 function placeFor(userData: string, ownFolder: string): string {
-  const name = `lock-${createHash("sha256").update(realpathSync(userData)).digest("hex").slice(0, 16)}`;
+  const name = `lock-${createHash("sha256").update(realpathSync.native(userData)).digest("hex").slice(0, 16)}`;
   if (process.platform === "win32") return `\\\\.\\pipe\\browser-desktop-${name}`;
   mkdirSync(ownFolder, { recursive: true, mode: 0o700 });
   return join(ownFolder, name);

@@ -30,7 +30,12 @@ export function exportProfileBackup(profiles: PetProfileStore, petId: string, de
     if (damaged.length > 0) throw new Failure("look-damaged", { values: { files: damaged.join(", ") }, fault: "user" });
     const target = await freeExportPath(destination, pet.name);
     await buildThenMove(target, async (copy) => {
-      await cp(folder, copy, { recursive: true, filter: (path) => !isUnfinishedWork(basename(path)) });
+      // The user may have moved the folder to another disk and linked it.
+      await cp(folder, copy, {
+        recursive: true,
+        dereference: true,
+        filter: (path) => !isUnfinishedWork(basename(path)),
+      });
       await writeJsonAtomic(join(copy, PROFILE_BACKUP_MANIFEST_FILE), createBackupManifest(pet, new Date()));
     });
     return target;

@@ -1,6 +1,6 @@
 import { execFileSync } from "node:child_process";
 import { randomUUID } from "node:crypto";
-import { readdirSync, readFileSync, rmSync, symlinkSync, truncateSync } from "node:fs";
+import { readdirSync, readFileSync, renameSync, rmSync, symlinkSync, truncateSync } from "node:fs";
 import { basename, join } from "node:path";
 import { expect, it, vi } from "vitest";
 import { CHARACTER_PROJECT_SCHEMA_VERSION } from "../../../character/project/character-project";
@@ -68,6 +68,20 @@ it("holds up only the writers of the companion that is being exported", async ()
   await Promise.all([exporting, saving]);
   await profiles.activatePet(exported);
   expect((await files.readRigDocument())?.rigId).toBe("late");
+});
+
+it("exports the files of a companion whose folder was moved elsewhere and linked", async () => {
+  const { profiles, files, pathOf } = await openStores();
+  await files.writeRigDocument(rigNamed("moved", "human"));
+  const elsewhere = join(temporaryFolder(), "pet");
+  renameSync(pathOf(), elsewhere);
+  // Windows lets everybody make a link of this kind.
+  symlinkSync(elsewhere, pathOf(), "junction");
+  const before = treeOf(elsewhere);
+  const backup = await exportProfileBackup(profiles, profiles.activePetId, temporaryFolder());
+  expect(treeOf(elsewhere)).toEqual(before);
+  rmSync(elsewhere, { recursive: true });
+  expect(readdirSync(backup)).toEqual(["nestkin-profile.json", "pet-rig.json"]);
 });
 
 it("leaves what a killed process wrote half out of an export, and sweeps it up at the start", async () => {

@@ -12,6 +12,15 @@ export interface VoiceListener {
   onHearing(hearing: Hearing): void;
 }
 
+/** Whether the browser lets the user decide each time. One that can't tell counts as one that doesn't ask. */
+export async function isMicrophoneAskedFor(): Promise<boolean> {
+  try {
+    return (await navigator.permissions.query({ name: "microphone" })).state === "prompt";
+  } catch {
+    return false;
+  }
+}
+
 function analyze(stream: MediaStream, listener: VoiceListener, signal: AbortSignal): void {
   const context = new AudioContext();
   let cancelFrame = () => {};

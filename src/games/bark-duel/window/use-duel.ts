@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { getAiDifficultyProfile } from "../../host/session/ai-difficulty";
 import type { PlayerId } from "../../host/session/participants";
 import type { DesktopGameProps } from "../../kit/game-props";
@@ -14,6 +14,7 @@ import { playerName } from "../notices";
 import type { BarkDuelCharacterId } from "../rules/characters";
 import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "../rules/duel-state";
 import { type StageMark, updateMarks } from "../stage-marks";
+import { isMicrophoneAskedFor } from "./microphone";
 import { useDuelVoice } from "./use-duel-voice";
 
 export type ChosenBreeds = Readonly<Record<PlayerId, BarkDuelCharacterId>>;
@@ -29,6 +30,9 @@ export const DUEL_KEYS: Readonly<Record<DuelAction, string>> = {
 };
 
 export const countdownNumber = ({ countdownMs }: BarkDuelState) => Math.ceil(countdownMs / 1000);
+
+/** A microphone that is there, or missing, is known sooner. One that is still awaited may have a question before it. */
+const QUESTION_AFTER_MS = 500;
 
 const OUTCOME_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" } as const;
 
@@ -52,6 +56,15 @@ export function useDuel(
   const isRunning = match.state.phase !== "finished";
   const [paused, setPaused] = useGamePause(isRunning);
   const voice = useDuelVoice(match, paused);
+
+  // Firefox's question leaves the focus here, and the match would go on behind it.
+  const isAwaited = voice.status === "idle";
+  useEffect(() => {
+    if (!isAwaited) return;
+    const pauseIfAsked = async () => (await isMicrophoneAskedFor()) && setPaused(true);
+    const timer = setTimeout(pauseIfAsked, QUESTION_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [isAwaited, setPaused]);
 
   useFrameLoop((frameMs) => {
     const counted = countdownNumber(match.state);

@@ -202,4 +202,10 @@ it("brings the question about paid orders forward when the user quits again, and
   };
   expect(await quitTwice(0)).toEqual([1, 0]);
   expect(await quitTwice(1)).toEqual([1, 2]);
+
+  // Any window that the user works in would come to the top again after a question of its own accord.
+  const manager = shell.windows.show("pets");
+  manager.emit("ready-to-show");
+  await quitTwice(0);
+  expect(showMessageBox).toHaveBeenLastCalledWith(manager, expect.anything());
 });

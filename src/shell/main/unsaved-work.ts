@@ -2,7 +2,7 @@ import { type BrowserWindow, dialog, type MessageBoxOptions } from "electron";
 import { logFor } from "../log";
 import type { LocaleRow } from "../texts";
 import { unsavedWorkTexts } from "../unsaved-work-texts";
-import type { WindowRole } from "../window-roles";
+import { type WindowRole, WORKPLACES } from "../window-roles";
 import { WINDOW_TITLES } from "../window-texts";
 import { type AppWindows, bringForward } from "./app-windows";
 import type { MainLocale } from "./main-locale";
@@ -38,7 +38,7 @@ export class UnsavedWork {
   readonly #holders = new Map<WindowRole, { endsWithScreen: boolean }>();
   /** Those that are being asked. */
   readonly #questions = new Map<Question, Promise<boolean>>();
-  /** Closes the box of the question that has no window. */
+  /** Closes the question about paid orders, which then comes anew. */
   #orderBox: AbortController | null = null;
   readonly #orders: (() => Promise<boolean>)[] = [];
 
@@ -137,12 +137,16 @@ export class UnsavedWork {
       noLink: true,
     };
     if (window) return (await dialog.showMessageBox(window, options)).response === DISCARD;
-    // Without a window, a box comes forward only as a new one.
-    for (;;) {
-      const box = new AbortController();
-      this.#orderBox = box;
-      const { response } = await dialog.showMessageBox({ ...options, signal: box.signal });
-      if (!box.signal.aborted) return response === DISCARD;
-    }
+
+    // The question about paid orders comes forward only as a new box, and belongs to the window that would cover it.
+    const box = new AbortController();
+    this.#orderBox = box;
+    const cover = WORKPLACES.map((role) => this.#windows.get(role)).find(
+      (open) => open?.isVisible() && !open.isMinimized(),
+    );
+    if (cover) bringForward(cover);
+    const shown = { ...options, signal: box.signal };
+    const { response } = await (cover ? dialog.showMessageBox(cover, shown) : dialog.showMessageBox(shown));
+    return box.signal.aborted ? this.#ask(question) : response === DISCARD;
   }
 }

@@ -60,8 +60,9 @@ test("a bark into the microphone attacks, and leaving closes the microphone", as
 
 /** Runs in the page. The browser asks for the microphone, and nobody answers. */
 function openQuestion() {
-  navigator.permissions.query = async () => Object.assign(new EventTarget(), { state: "prompt" }) as PermissionStatus;
-  navigator.mediaDevices.getUserMedia = () => new Promise(() => {});
+  const { mediaDevices } = navigator;
+  mediaDevices.getUserMedia = () => new Promise(() => {});
+  mediaDevices.enumerateDevices = async () => [{ kind: "audioinput", label: "" } as MediaDeviceInfo];
 }
 
 test("the match waits while the browser asks for the microphone, but not for an answer that never comes", async () => {

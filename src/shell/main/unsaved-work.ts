@@ -2,7 +2,7 @@ import { type BrowserWindow, dialog, type MessageBoxOptions } from "electron";
 import { logFor } from "../log";
 import type { LocaleRow } from "../texts";
 import { unsavedWorkTexts } from "../unsaved-work-texts";
-import { type WindowRole, WORKPLACES } from "../window-roles";
+import type { WindowRole } from "../window-roles";
 import { WINDOW_TITLES } from "../window-texts";
 import { type AppWindows, bringForward } from "./app-windows";
 import type { MainLocale } from "./main-locale";
@@ -138,13 +138,10 @@ export class UnsavedWork {
     };
     if (window) return (await dialog.showMessageBox(window, options)).response === DISCARD;
 
-    // The question about paid orders comes forward only as a new box, and belongs to the window that would cover it.
+    // The question about paid orders comes forward only as a new box, over the window that would cover it.
     const box = new AbortController();
     this.#orderBox = box;
-    const cover = WORKPLACES.map((role) => this.#windows.get(role)).find(
-      (open) => open?.isVisible() && !open.isMinimized(),
-    );
-    if (cover) bringForward(cover);
+    const cover = this.#petWindow.workplaceInSight;
     const shown = { ...options, signal: box.signal };
     const { response } = await (cover ? dialog.showMessageBox(cover, shown) : dialog.showMessageBox(shown));
     return box.signal.aborted ? this.#ask(question) : response === DISCARD;

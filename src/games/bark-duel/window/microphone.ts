@@ -12,13 +12,13 @@ export interface VoiceListener {
   onHearing(hearing: Hearing): void;
 }
 
-/** Whether the browser lets the user decide each time. One that can't tell counts as one that doesn't ask. */
-export async function isMicrophoneAskedFor(): Promise<boolean> {
-  try {
-    return (await navigator.permissions.query({ name: "microphone" })).state === "prompt";
-  } catch {
-    return false;
-  }
+/**
+ * Whether there is a microphone that the browser hasn't let the page use, and so keeps nameless. Its permission tells less:
+ * Firefox may call it granted, and ask again all the same.
+ */
+export async function isMicrophoneWithheld(): Promise<boolean> {
+  const devices = await navigator.mediaDevices.enumerateDevices();
+  return devices.some(({ kind, label }) => kind === "audioinput" && !label);
 }
 
 function analyze(stream: MediaStream, listener: VoiceListener, signal: AbortSignal): void {

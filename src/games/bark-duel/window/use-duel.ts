@@ -14,7 +14,7 @@ import { playerName } from "../notices";
 import type { BarkDuelCharacterId } from "../rules/characters";
 import { type BarkDuelState, createBarkDuelState, DUEL_ACTIONS, type DuelAction } from "../rules/duel-state";
 import { type StageMark, updateMarks } from "../stage-marks";
-import { isMicrophoneAskedFor } from "./microphone";
+import { isMicrophoneWithheld } from "./microphone";
 import { useDuelVoice } from "./use-duel-voice";
 
 export type ChosenBreeds = Readonly<Record<PlayerId, BarkDuelCharacterId>>;
@@ -31,8 +31,8 @@ export const DUEL_KEYS: Readonly<Record<DuelAction, string>> = {
 
 export const countdownNumber = ({ countdownMs }: BarkDuelState) => Math.ceil(countdownMs / 1000);
 
-/** A microphone that is there, or missing, is known sooner. One that is still awaited may have a question before it. */
-const QUESTION_AFTER_MS = 500;
+/** Without a question, a microphone has nearly always opened by then. */
+const QUESTION_AFTER_MS = 1000;
 
 const OUTCOME_CUES = { win: "match-win", loss: "match-loss", draw: "round-draw" } as const;
 
@@ -61,7 +61,7 @@ export function useDuel(
   const isAwaited = voice.status === "idle";
   useEffect(() => {
     if (!isAwaited) return;
-    const pauseIfAsked = async () => (await isMicrophoneAskedFor()) && setPaused(true);
+    const pauseIfAsked = async () => (await isMicrophoneWithheld()) && setPaused(true);
     const timer = setTimeout(pauseIfAsked, QUESTION_AFTER_MS);
     return () => clearTimeout(timer);
   }, [isAwaited, setPaused]);

@@ -203,7 +203,8 @@ it("brings the question about paid orders forward when the user quits again, and
   expect(await quitTwice(0)).toEqual([1, 0]);
   expect(await quitTwice(1)).toEqual([1, 2]);
 
-  // A window that gets the focus back from the first box would cover a second one that isn't its own.
+  // The window in use gets the focus back from the first box, and would cover a second one that isn't its own.
+  shell.windows.show("import");
   const manager = shell.windows.show("pets");
   manager.emit("ready-to-show");
   await quitTwice(0);

@@ -13,8 +13,8 @@ export interface VoiceListener {
 }
 
 /**
- * Whether there is a microphone that the browser hasn't let the page use, and so keeps nameless. Its permission tells less:
- * Firefox may call it granted, and ask again all the same.
+ * Whether the browser keeps the name of a microphone from the page, as it does while it asks the user. The permission tells
+ * less: Firefox may call it granted, and ask again all the same.
  */
 export async function isMicrophoneWithheld(): Promise<boolean> {
   const devices = await navigator.mediaDevices.enumerateDevices();

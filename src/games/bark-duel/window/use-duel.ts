@@ -61,7 +61,8 @@ export function useDuel(
   const isAwaited = voice.status === "idle";
   useEffect(() => {
     if (!isAwaited) return;
-    const pauseIfAsked = async () => (await isMicrophoneWithheld()) && setPaused(true);
+    // Without the focus the match is paused already, and Firefox would tell only when the user is back.
+    const pauseIfAsked = async () => document.hasFocus() && (await isMicrophoneWithheld()) && setPaused(true);
     const timer = setTimeout(pauseIfAsked, QUESTION_AFTER_MS);
     return () => clearTimeout(timer);
   }, [isAwaited, setPaused]);

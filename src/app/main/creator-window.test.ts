@@ -203,10 +203,14 @@ it("brings the question about paid orders forward when the user quits again, and
   expect(await quitTwice(0)).toEqual([1, 0]);
   expect(await quitTwice(1)).toEqual([1, 2]);
 
-  // The window in use gets the focus back from the first box, and would cover a second one that isn't its own.
-  shell.windows.show("import");
+  // Over a window in use, the question belongs to that, and comes forward with it.
   const manager = shell.windows.show("pets");
   manager.emit("ready-to-show");
-  await quitTwice(0);
-  expect(showMessageBox).toHaveBeenLastCalledWith(manager, expect.anything());
+  showMessageBox.mockReset().mockReturnValue(new Promise(() => {}));
+  entryAt(trayMenu(), "Quit").click?.();
+  await expect.poll(() => showMessageBox.mock.calls).toEqual([[manager, expect.anything()]]);
+  manager.minimize();
+  entryAt(trayMenu(), "Quit").click?.();
+  await expect.poll(() => manager.isMinimized()).toBe(false);
+  expect(showMessageBox).toHaveBeenCalledOnce();
 });

@@ -78,7 +78,6 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
   /** The window whose controls pet and chat leave free. */
   #inUse: BrowserWindow | null = null;
   #isDialogOpen = false;
-  #lastInUse: BrowserWindow | null = null;
 
   constructor(windows: AppWindows, page: AppPage, locale: MainLocale) {
     super();
@@ -107,10 +106,9 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     return this.isInSight && !this.isGameBoard;
   }
 
-  /** The window in which the user worked last, even if the focus is elsewhere now. It comes to the top whenever it gets that. */
-  get workplaceInSight(): BrowserWindow | null {
-    const window = this.#lastInUse;
-    return window && !window.isDestroyed() && window.isVisible() && !window.isMinimized() ? window : null;
+  /** The large window in which the user works at this moment. */
+  get windowInUse(): BrowserWindow | null {
+    return this.#inUse;
   }
 
   /** While the window is a game board it takes the mouse everywhere, and stays where it is. */
@@ -229,7 +227,6 @@ export class PetWindowHost extends EventEmitter<PetWindowEvents> {
     const giveWay = () => {
       this.#isDialogOpen = false;
       this.#inUse = large;
-      this.#lastInUse = large;
       this.#float(false);
       large.moveTop();
     };

@@ -38,8 +38,8 @@ export class UnsavedWork {
   readonly #holders = new Map<WindowRole, { endsWithScreen: boolean }>();
   /** Those that are being asked. */
   readonly #questions = new Map<Question, Promise<boolean>>();
-  /** Closes the question about paid orders, which then comes anew. */
-  #orderBox: AbortController | null = null;
+  /** Brings the open question about paid orders forward. */
+  #raiseOrderQuestion = () => {};
   readonly #orders: (() => Promise<boolean>)[] = [];
 
   constructor(windows: AppWindows, petWindow: PetWindowHost, locale: MainLocale) {
@@ -117,7 +117,7 @@ export class UnsavedWork {
   #askOnce(question: Question, window?: BrowserWindow): Promise<boolean> {
     const open = this.#questions.get(question);
     if (window) bringForward(window);
-    else if (open) this.#orderBox?.abort();
+    else if (open) this.#raiseOrderQuestion();
     this.#petWindow.giveWayToDialog();
     const answer = open ?? this.#ask(question, window).finally(() => this.#questions.delete(question));
     this.#questions.set(question, answer);
@@ -138,12 +138,12 @@ export class UnsavedWork {
     };
     if (window) return (await dialog.showMessageBox(window, options)).response === DISCARD;
 
-    // The question about paid orders comes forward only as a new box, over the window that would cover it.
+    // The window in use would cover the box, so that belongs to it. Without a window, a box comes forward only as a new one.
+    const owner = this.#petWindow.windowInUse;
     const box = new AbortController();
-    this.#orderBox = box;
-    const cover = this.#petWindow.workplaceInSight;
+    this.#raiseOrderQuestion = () => (owner && !owner.isDestroyed() ? bringForward(owner) : box.abort());
     const shown = { ...options, signal: box.signal };
-    const { response } = await (cover ? dialog.showMessageBox(cover, shown) : dialog.showMessageBox(shown));
+    const { response } = await (owner ? dialog.showMessageBox(owner, shown) : dialog.showMessageBox(shown));
     return box.signal.aborted ? this.#ask(question) : response === DISCARD;
   }
 }

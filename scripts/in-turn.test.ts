@@ -30,7 +30,7 @@ const IN_TURN = JSON.stringify(new URL("in-turn.mjs", import.meta.url).href);
 
 type Holder = [version: string, program: (path: string) => string];
 
-/** It listened at the path itself, which Windows doesn't know and where it never ran. */
+/** It listened at the path itself. Windows has no such sockets, and it never ran there. */
 const EARLIER_VERSION: Holder = [
   "an earlier version",
   (path) => `import net from "node:net"; net.createServer().listen(${path}, () => console.log("at work"));`,

@@ -297,6 +297,8 @@ it("sits down and gets up again without a jump", async () => {
 });
 
 it("lets no star of a cheer fly before she leaps", async () => {
+  // One of the motes about an idle companion, which come by chance, would pass for a star.
+  vi.spyOn(Math, "random").mockReturnValue(0.5);
   const stage = await openStage(RED_SCARF_TEMPLATE_ID);
   await stage.play("cheer");
   for (let time = 0; time < 200; time += 20) {
